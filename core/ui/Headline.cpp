@@ -4,8 +4,6 @@
 #include "engine/animation/AnimationMachine.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
-#include "engine/draw/Workers.h"
-#include "engine/ui/Pictures.h"
 
 namespace pyxa {
 namespace {
@@ -43,14 +41,12 @@ SceneObject& addHeadline(SceneObject& parent, std::string_view text, Vec2 at, Ve
     const std::vector<Letter> letters = setLetters(text, length);
     const float scale = std::min(size.y / pictureHeight, size.x / length);
     const Vec2 pixels = Vec2{pictureWidth, pictureHeight} * scale;
-    const auto look = [&](std::size_t i) {
-        return SvgValues{{"letter", letters[i].text}, {"main", std::string(color)}};
-    };
-    inParallel(static_cast<int>(letters.size()), [&](int i) { drawPicture("win/letter", pixels, look(i)); });
     for (std::size_t i = 0; i < letters.size(); i++) {
         const float place = 2 * letters[i].middle / length - 1;  // -1 to 1
         const Vec2 middle{place * length / 2 * scale, -place * place * length * scale * 0.06F};
-        SceneObject& letter = Skin::addImage(headline, "win/letter", middle, pixels, look(i)).object();
+        SceneObject& letter = Skin::addImage(headline, "win/letter", middle, pixels,
+                                               {{"letter", letters[i].text}, {"main", std::string(color)}})
+                                    .object();
         letter.place.rotation.z = -place * bend;
         const std::string delay = numberText(0.05F + 0.07F * static_cast<float>(i));
         letter.add<AnimationMachine>("Wait: gone " + delay + " then Come; Come: slam then Rest; Rest 1.6 then Hop; " +

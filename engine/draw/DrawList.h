@@ -26,6 +26,8 @@ struct Paint {
 // frame, which counts from the lower left corner, in pixels unless it was begun with another zoom. A group fades by the opacity of its members' tints.
 class DrawList {
 public:
+    bool waits = true;  // for pictures that are still being drawn; otherwise they are left out
+
     DrawList();
     ~DrawList();
 

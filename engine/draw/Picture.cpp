@@ -5,6 +5,9 @@
 
 #include <cstdio>
 #include <stdexcept>
+#include <utility>
+
+#include "engine/draw/Workers.h"
 
 #if __has_feature(address_sanitizer)
 // The font library keeps its tables until the end, behind pointers that the leak check can't read.
@@ -20,6 +23,7 @@ namespace engine {
 
 namespace {
 
+constexpr std::size_t readTogether = 4;  // pixels, also at the end of the last row
 constexpr int kLargest = 8192;  // pixels; whoever claims more has a damaged or hostile file
 
 std::uint32_t multiplied(const guchar* pixel, bool hasOpacity) {
@@ -33,7 +37,7 @@ PicturePtr convert(const GdkPixbuf* image) {
     const int channels = gdk_pixbuf_get_n_channels(image), stride = gdk_pixbuf_get_rowstride(image);
     const guchar* bytes = gdk_pixbuf_read_pixels(image);
     std::vector<std::uint32_t> pixels;
-    pixels.reserve(static_cast<std::size_t>(width) * height + 4);
+    pixels.reserve(static_cast<std::size_t>(width) * height + readTogether);
     for (int y = 0; y < height; y++) {
         for (int x = 0; x < width; x++) {
             pixels.push_back(multiplied(bytes + static_cast<std::ptrdiff_t>(y) * stride + x * channels, channels == 4));
@@ -56,8 +60,36 @@ Picture::Picture(int width, int height, std::vector<std::uint32_t> pixels)
     if (width <= 0 || height <= 0 || _pixels.size() != static_cast<std::size_t>(width) * height) {
         throw std::invalid_argument("A picture's pixels must fill its size");
     }
-    _pixels.reserve(_pixels.size() + 4);  // and no more
-    _pixels.resize(_pixels.size() + 4);   // pixels are read in fours
+    _pixels.reserve(_pixels.size() + readTogether);  // and no more
+    _pixels.resize(_pixels.size() + readTogether);
+    _first = _pixels.data();
+}
+
+Picture::Picture(int width, int height, std::function<PicturePtr()> draw)
+    : width(width), height(height), _draw(std::move(draw)) {}
+
+std::vector<std::uint32_t> Picture::clear(int width, int height) {
+    const std::size_t size = static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
+    std::vector<std::uint32_t> pixels;
+    pixels.reserve(size + readTogether);
+    pixels.resize(size);
+    return pixels;
+}
+
+PicturePtr Picture::soon(int width, int height, std::function<PicturePtr()> draw) {
+    const PicturePtr picture(new Picture(width, height, std::move(draw)));
+    engine::soon([picture] { picture->row(0); });
+    return picture;
+}
+
+void Picture::draw() const {
+    std::call_once(_drawing, [this] {
+        _drawn = std::exchange(_draw, nullptr)();
+        if (!_drawn || _drawn->width != width || _drawn->height != height) {
+            _drawn = std::make_shared<Picture>(width, height, clear(width, height));
+        }
+        _first = _drawn->row(0);
+    });
 }
 
 PictureOrError Picture::decode(std::string_view file) {
@@ -85,7 +117,7 @@ PictureOrError Picture::decode(std::string_view file) {
 
 std::string Picture::encodePng() const {
     std::string file;
-    auto* bytes = reinterpret_cast<unsigned char*>(const_cast<std::uint32_t*>(_pixels.data()));  // only read
+    auto* bytes = reinterpret_cast<unsigned char*>(const_cast<std::uint32_t*>(row(0)));  // only read
     cairo_surface_t* surface =
         cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, width, height, width * 4);
     cairo_surface_write_to_png_stream(
@@ -111,7 +143,7 @@ PicturePtr Picture::half() const {
     std::call_once(_halving, [this] {
         const int w = (width + 1) / 2, h = (height + 1) / 2;
         std::vector<std::uint32_t> pixels;
-        pixels.reserve(static_cast<std::size_t>(w) * h + 4);
+        pixels.reserve(static_cast<std::size_t>(w) * h + readTogether);
         for (int y = 0; y < h; y++) {
             const std::uint32_t *upper = row(2 * y), *lower = row(std::min(2 * y + 1, height - 1));
             for (int x = 0; x < w; x++) {

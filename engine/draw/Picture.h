@@ -1,5 +1,7 @@
 #pragma once
+#include <atomic>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -17,7 +19,8 @@ struct PictureOrError {
     std::string error;
 };
 
-// Coloured pixels that never change once made, so that whoever draws them may share them.
+// Coloured pixels that never change once made, so that whoever draws them may share them. One that is drawn beside the
+// game has its size at once, and whoever asks for its pixels waits for them.
 class Picture {
 public:
     const int width, height;
@@ -25,9 +28,15 @@ public:
 
     // Row by row from the top; each pixel is 0xAARRGGBB, its colours multiplied by its opacity.
     Picture(int width, int height, std::vector<std::uint32_t> pixels);
+    static std::vector<std::uint32_t> clear(int width, int height);  // pixels that a picture takes without a copy
+    static PicturePtr soon(int width, int height, std::function<PicturePtr()> draw);  // none: it stays clear
     static PictureOrError decode(std::string_view file);  // what a PNG or JPEG file holds
 
-    const std::uint32_t* row(int y) const { return _pixels.data() + static_cast<std::size_t>(y) * width; }
+    bool isThere() const { return _first != nullptr; }
+    const std::uint32_t* row(int y) const {
+        if (!isThere()) draw();
+        return _first + static_cast<std::size_t>(y) * width;
+    }
     std::uint32_t at(int x, int y) const { return row(y)[x]; }
     std::string encodePng() const;
     std::string writePng(const std::string& path) const;  // returns an error text, or nothing
@@ -36,7 +45,14 @@ public:
     PicturePtr half() const;
 
 private:
+    Picture(int width, int height, std::function<PicturePtr()> draw);
+    void draw() const;
+
     std::vector<std::uint32_t> _pixels;
+    mutable std::atomic<const std::uint32_t*> _first = nullptr;
+    mutable std::function<PicturePtr()> _draw;
+    mutable std::once_flag _drawing;
+    mutable PicturePtr _drawn;  // whose pixels these are
     mutable std::once_flag _halving;
     mutable PicturePtr _half;
 };

@@ -55,9 +55,7 @@ PicturePtr readFile(const files::path& path) {
     file.read(reinterpret_cast<char*>(packed.data()), static_cast<std::streamsize>(packed.size()));
     const auto [width, height] = head;
     if (!file || width < 1 || height < 1 || width > largestSide || height > largestSide) return nullptr;
-    std::vector<std::uint32_t> pixels;
-    pixels.reserve(std::size_t{width} * height + 4);
-    pixels.resize(std::size_t{width} * height);
+    std::vector<std::uint32_t> pixels = Picture::clear(static_cast<int>(width), static_cast<int>(height));
     uLongf size = pixels.size() * 4;
     if (uncompress(reinterpret_cast<Bytef*>(pixels.data()), &size, packed.data(), packed.size()) != Z_OK ||
         size != pixels.size() * 4)

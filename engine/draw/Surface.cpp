@@ -6,7 +6,7 @@
 namespace engine {
 
 Surface::Surface(int width, int height)
-    : width(width), height(height), _pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height)) {}
+    : width(width), height(height), _pixels(Picture::clear(width, height)) {}
 
 void Surface::draw(const DrawList& list) {
     // A band of rows stays in a core's own memory while everything is drawn into it.
@@ -25,7 +25,11 @@ void Surface::draw(const DrawList& list) {
     });
 }
 
-PicturePtr Surface::picture() const {
+PicturePtr Surface::picture() && {
+    return std::make_shared<Picture>(width, height, std::move(_pixels));
+}
+
+PicturePtr Surface::picture() const& {
     return std::make_shared<Picture>(width, height, _pixels);
 }
 

@@ -93,16 +93,22 @@ float scaleOf(RsvgHandle* handle, int width) {
     return hasArea && area.width > 0 ? static_cast<float>(width / area.width) : 1;
 }
 
+int inPixels(int units, float scale) {
+    return std::max(std::min(units, 1), static_cast<int>(std::lround(static_cast<float>(units) * scale)));
+}
+
+constexpr const char* impossible = "A picture can't have this size";
+bool isPossible(int width, int height) {
+    return width > 0 && height > 0 && width <= 8192 && height <= 8192;
+}
+
 PictureOrError render(const std::string& svg, int unitsWide, int unitsHigh, float scale) {
-    const auto inPixels = [scale](int units) {
-        return std::max(std::min(units, 1), static_cast<int>(std::lround(static_cast<float>(units) * scale)));
-    };
-    const int width = inPixels(unitsWide), height = inPixels(unitsHigh);
-    if (width < 1 || height < 1 || width > 8192 || height > 8192) return {nullptr, "A picture can't have this size"};
+    const int width = inPixels(unitsWide, scale), height = inPixels(unitsHigh, scale);
+    if (!isPossible(width, height)) return {nullptr, impossible};
     // Without an address of its own the document may refer to nothing outside itself.
     GError* error = nullptr;
     RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
-    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
+    std::vector<std::uint32_t> pixels = Picture::clear(width, height);
     if (handle) {
         cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
                                                                        CAIRO_FORMAT_ARGB32, width, height, width * 4);
@@ -132,23 +138,26 @@ PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width,
     return error.empty() ? render(filled, width, height, scale) : PictureOrError{nullptr, error};
 }
 
-PictureOrError SvgCache::get(std::string_view svg, const SvgValues& values, int width, int height,
-                             float scale) {
+PictureOrError SvgCache::get(std::string_view svg, const SvgValues& values, int width, int height, float scale,
+                             StandIn standIn) {
     std::string key = std::to_string(width) + "x" + std::to_string(height) + "x" + std::to_string(scale) + " ";
     if (std::string error = fillIn(svg, values, width, height, key); !error.empty()) return {nullptr, error};
     if (PicturePtr known = find(key)) return {known, ""};
-    if (PicturePtr stored = _folder ? _folder->find(key) : nullptr) {
-        keep(std::move(key), stored);
-        return {stored, ""};
-    }
-    PictureOrError drawn = render(key.substr(key.find(' ') + 1), width, height, scale);
-    if (drawn.picture && _folder) _folder->keep(key, drawn.picture);
-    if (drawn.picture) keep(std::move(key), drawn.picture);
-    return drawn;
+    const auto draw = [=, folder = _folder, standIn = std::move(standIn)] {
+        if (PicturePtr stored = folder ? folder->find(key) : nullptr) return stored;
+        const PictureOrError drawn = render(key.substr(key.find(' ') + 1), width, height, scale);
+        if (drawn.picture && folder) folder->keep(key, drawn.picture);
+        return drawn.picture || !standIn ? drawn.picture : standIn(drawn.error);
+    };
+    const int pixelsWide = inPixels(width, scale), pixelsHigh = inPixels(height, scale);
+    if (!isPossible(pixelsWide, pixelsHigh)) return {nullptr, impossible};
+    const PicturePtr picture = Picture::soon(pixelsWide, pixelsHigh, draw);
+    keep(std::move(key), picture);
+    return {picture, ""};
 }
 
 void SvgCache::keepIn(const std::string& folder) {
-    _folder = std::make_unique<PictureFolder>(
+    _folder = std::make_shared<PictureFolder>(
         folder, std::to_string(rsvg_major_version) + "." + std::to_string(rsvg_minor_version) + "." +
                     std::to_string(rsvg_micro_version));
 }
@@ -161,10 +170,10 @@ PicturePtr SvgCache::find(const std::string& key) {
     return found->second->picture;
 }
 
-void SvgCache::keep(std::string key, PicturePtr picture) {
+void SvgCache::keep(std::string key, const PicturePtr& picture) {
     std::lock_guard lock(_mutex);
     if (_byKey.contains(key)) return;  // another thread was quicker
-    _entries.push_front({std::move(key), std::move(picture)});
+    _entries.push_front({std::move(key), picture});
     _byKey[_entries.front().key] = _entries.begin();
     _bytes += bytesOf(_entries.front());
     while (_bytes > _limit) {

@@ -18,14 +18,17 @@ using SvgValues = std::map<std::string, std::string, std::less<>>;
 // them. It can reach neither files nor the network.
 PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height, float scale = 1);
 
-// Keeps the pictures drawn last, up to a number of bytes. Any thread may ask it.
+// Draws pictures beside the game, and keeps those asked for last, up to a number of bytes. Any thread may ask it.
 class SvgCache {
 public:
     explicit SvgCache(std::size_t bytes) : _limit(bytes) {}
 
     void keepIn(const std::string& folder);  // finds what earlier runs have drawn there
 
-    PictureOrError get(std::string_view svg, const SvgValues& values, int width, int height, float scale = 1);
+    // A template may turn out to be faulty only when it is drawn. Then another picture stands in, or none.
+    using StandIn = std::function<PicturePtr(const std::string& error)>;
+    PictureOrError get(std::string_view svg, const SvgValues& values, int width, int height, float scale = 1,
+                       StandIn standIn = {});
 
 private:
     struct Entry {
@@ -34,10 +37,10 @@ private:
     };
 
     PicturePtr find(const std::string& key);
-    void keep(std::string key, PicturePtr picture);
+    void keep(std::string key, const PicturePtr& picture);
 
     const std::size_t _limit;
-    std::unique_ptr<PictureFolder> _folder;
+    std::shared_ptr<PictureFolder> _folder;
     std::mutex _mutex;
     std::size_t _bytes = 0;
     std::list<Entry> _entries;  // the last used first

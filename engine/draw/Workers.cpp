@@ -5,22 +5,29 @@
 #include <algorithm>
 #include <atomic>
 #include <condition_variable>
+#include <deque>
+#include <memory>
 #include <mutex>
 #include <thread>
 #include <vector>
+
+#include "engine/base/Errand.h"
 
 namespace engine {
 
 namespace {
 
+int cores() {
+    cpu_set_t ours;  // those that this process may use
+    const int count = sched_getaffinity(0, sizeof ours, &ours) == 0 ? CPU_COUNT(&ours) : 1;
+    return std::min(count, 8);  // more only fight for the memory
+}
+
 // A few threads that sleep between two frames.
 class Workers {
 public:
     Workers() {
-        cpu_set_t cores;  // those that this process may use
-        const int count = sched_getaffinity(0, sizeof cores, &cores) == 0 ? CPU_COUNT(&cores) : 1;
-        // More than eight only fight for the memory.
-        for (int i = 1; i < std::min(count, 8); i++) _threads.emplace_back([this] { help(); });
+        for (int i = 1; i < cores(); i++) _threads.emplace_back([this] { help(); });
     }
     ~Workers() {
         {
@@ -73,11 +80,66 @@ private:
     bool _isOver = false;
 };
 
+// Threads of their own, since a frame can't wait for what they do.
+class Background {
+public:
+    Background() {
+        for (int i = 0; i < cores(); i++) _threads.emplace_back([this] { help(); });
+    }
+    ~Background() {
+        std::deque<Job> given;  // up
+        {
+            std::lock_guard lock(_mutex);
+            _isOver = true;
+            given.swap(_jobs);
+        }
+        _wake.notify_all();
+        for (std::thread& thread : _threads) thread.join();
+    }
+
+    void add(std::function<void()> work) {
+        std::lock_guard lock(_mutex);
+        _jobs.push_back({std::make_unique<Errand>(), std::move(work)});
+        _wake.notify_one();
+    }
+
+private:
+    struct Job {
+        std::unique_ptr<Errand> errand;
+        std::function<void()> work;
+    };
+
+    void help() {
+        std::unique_lock lock(_mutex);
+        for (;;) {
+            _wake.wait(lock, [this] { return _isOver || !_jobs.empty(); });
+            if (_isOver) return;
+            Job job = std::move(_jobs.front());
+            _jobs.pop_front();
+            lock.unlock();
+            job.work();
+            job = {};
+            lock.lock();
+        }
+    }
+
+    std::vector<std::thread> _threads;
+    std::mutex _mutex;
+    std::condition_variable _wake;
+    std::deque<Job> _jobs;
+    bool _isOver = false;
+};
+
 }  // namespace
 
 void inParallel(int count, const std::function<void(int)>& work) {
     static Workers workers;
     workers.run(count, work);
+}
+
+void soon(std::function<void()> work) {
+    static Background background;
+    background.add(std::move(work));
 }
 
 }  // namespace engine

@@ -79,6 +79,7 @@ void Run::frame(float seconds, const std::vector<InputEvent>& input) {
         Errand::awaitAll();
         StoppedClock::advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<float>(seconds)));
     }
+    stage.waitsForPictures = !isWatched;
     world.step(seconds, input);
     _audio->advance(seconds);
 }
@@ -100,7 +101,7 @@ Surface Run::surface() const {
 PicturePtr Run::picture() {
     Surface surface = this->surface();
     surface.draw(stage.frame());
-    return surface.picture();
+    return std::move(surface).picture();
 }
 
 void Run::click(Vec2 position) {

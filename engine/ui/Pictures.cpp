@@ -8,6 +8,7 @@
 #include "engine/base/Content.h"
 #include "engine/draw/Workers.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Stage.h"
 
 namespace engine {
 namespace {
@@ -30,7 +31,7 @@ struct SvgFile {
     std::string text;
     std::vector<std::pair<std::string, std::int64_t>> read;  // the pictures it is made of
     std::shared_ptr<const SvgFile> before;                   // stands in while this one can't be drawn
-    mutable std::atomic<bool> isSound = false;               // it has been drawn
+    mutable std::atomic<bool> isFaulty = false;
 
     struct Text {
         std::string_view svg;  // from elsewhere
@@ -85,7 +86,7 @@ SvgFilePtr fileOf(std::string_view name) {
     if (known != files.end() && known->second->isCurrent()) return known->second;
     auto file = std::make_shared<SvgFile>(name);
     if (known == files.end()) return files.emplace(name, std::move(file)).first->second;
-    file->before = known->second->isSound ? known->second : known->second->before;
+    file->before = known->second->isFaulty ? known->second->before : known->second;
     return known->second = std::move(file);
 }
 
@@ -115,9 +116,9 @@ struct Drawing {
     SvgValues values;
     Vec2 size;
 
-    PictureOrError draw() const {
-        const auto whole = [](float length) { return std::max(1, static_cast<int>(std::lround(length))); };
-        return cache().get(file->text, values, whole(size.x), whole(size.y), pictureScale);
+    static int whole(float length) { return std::max(1, static_cast<int>(std::lround(length))); }
+    PictureOrError draw(SvgCache::StandIn standIn = {}) const {
+        return cache().get(file->text, values, whole(size.x), whole(size.y), pictureScale, std::move(standIn));
     }
 };
 
@@ -157,6 +158,7 @@ void setPictureScale(float scale) {
     inParallel(static_cast<int>(pictures.size()), [&](int i) {
         const auto& [picture, drawing] = pictures[static_cast<std::size_t>(i)];
         PicturePtr redrawn = drawing.draw().picture;
+        if (redrawn) redrawn->row(0);
         picture->redrawn = redrawn == picture ? nullptr : std::move(redrawn);
     });
 }
@@ -167,27 +169,35 @@ void keepPicturesIn(const std::string& folder) {
 
 PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values) {
     const Drawing drawing{fileOf(name), values, size};
-    const SvgFilePtr& file = drawing.file;
-    const PictureOrError drawn = drawing.draw();
-    if (drawn.picture) {
-        file->isSound = true;
-        drawings.add(drawn.picture, drawing);
-        return drawn.picture;
-    }
-    console::write(console::Level::Error, "The picture " + std::string(name) + " can't be drawn: " + drawn.error);
-    return file->before ? Drawing{file->before, values, size}.draw().picture : nullptr;
+    const auto standIn = [drawing, name = std::string(name)](const std::string& error) {
+        console::write(console::Level::Error, "The picture " + name + " can't be drawn: " + error);
+        drawing.file->isFaulty = true;
+        const SvgFilePtr& before = drawing.file->before;
+        return before ? Drawing{before, drawing.values, drawing.size}.draw().picture : nullptr;
+    };
+    const PictureOrError drawn = drawing.draw(standIn);
+    if (!drawn.picture) return standIn(drawn.error);
+    drawings.add(drawn.picture, drawing);
+    return drawn.picture;
 }
 
 PictureOrError drawPictureText(std::string_view svg, Vec2 size, const SvgValues& values) {
     if (svg.find("../") != std::string_view::npos) return {nullptr, "It reaches out of the pictures' folder"};
     const Drawing drawing{std::make_shared<SvgFile>(SvgFile::Text{svg}), values, size};
-    PictureOrError drawn = drawing.draw();
+    PictureOrError drawn =
+        drawSvg(drawing.file->text, values, Drawing::whole(size.x), Drawing::whole(size.y), pictureScale);
     if (drawn.picture) drawings.add(drawn.picture, drawing);
     return drawn;
 }
 
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values) {
     return object.add<Image>(drawPicture(name, object.rectSize(), values));
+}
+
+bool isDrawn(const SceneObject& object) {
+    return Stage::current().waitsForPictures || std::ranges::all_of(object.getAllBelow<Image>(), [](const Image* image) {
+        return !image->isActive() || !image->picture || image->picture->isThere();
+    });
 }
 
 bool hasPicture(std::string_view name) {

@@ -12,8 +12,8 @@ class Image;
 
 // A picture of content/pictures, drawn at the size at which it will be seen: "tile", "button/round". Values fill
 // its open places; {{>kit}} stands for all that another picture holds. A name without a file is logged once and gives a
-// plain panel. A file that has changed is read again, so that an artist sees it at once. Any thread may ask, so that
-// pictures which will appear together can be drawn by all cores: inParallel.
+// plain panel. A file that has changed is read again, so that an artist sees it at once. Any thread may ask. All cores
+// draw what was asked for beside the game: Picture::soon.
 PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values = {});
 
 // The same for a picture that came from elsewhere, as a text; it may include those of content/pictures. One that can't be
@@ -28,6 +28,9 @@ void setPictureScale(float scale);
 
 // Keeps drawn pictures in a folder, where the next run finds them.
 void keepPicturesIn(const std::string& folder);
+
+// Whether an object can be seen whole: all that it shows has been drawn, or the frame will wait for it.
+bool isDrawn(const SceneObject& object);
 
 bool hasPicture(std::string_view name);
 

@@ -165,6 +165,7 @@ std::size_t Stage::firstSeen() const {
 const DrawList& Stage::frame() {
     arrange();
     _list.clear({0, 0, 0, 1}, zoom);
+    _list.waits = waitsForPictures;
     int clip = 0;
     for (const Item& item : std::span(_items).subspan(firstSeen())) {
         if (item.look.tint.a <= 0) continue;

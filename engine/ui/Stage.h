@@ -21,6 +21,7 @@ public:
 
     Vec2 size;       // of the frame, in the units that everything in it is measured in
     float zoom = 1;  // pixels for each of them
+    bool waitsForPictures = true;  // otherwise those that are still being drawn come into a later frame
     Event<> reshaped;
     Event<Button&> clicked;  // any button, just before it does its work
 

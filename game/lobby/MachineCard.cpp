@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/ui/Skin.h"
-#include "engine/draw/Workers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -43,19 +42,12 @@ void MachineCard::paint() {
     SceneObject& card = object();
     const auto look = SlotThinConfigAsset::of(*findTitle(card.name));
     const std::vector<SymbolLook> symbols = symbolsKnownOf(card.name, look.Symbols);
-    std::vector<PicturePtr> pictures(symbols.size() + 1);
-    inParallel(static_cast<int>(pictures.size()), [&](int i) {
-        const auto place = static_cast<std::size_t>(i);
-        pictures[place] = place < symbols.size()
-                              ? symbols[place].picture(symbolSize)
-                              : drawPicture(look.Background, size - Vec2{16, 18}, {{"main", look.BackgroundMain}});
-    });
-
-    Skin::addObject(card, "Place", {0, 2}, size - Vec2{16, 18}).add<Image>(pictures.back());
+    SceneObject& place = Skin::addObject(card, "Place", {0, 2}, size - Vec2{16, 18});
+    addPicture(place, look.Background, {{"main", look.BackgroundMain}});
     Skin::addImage(card, "machine", {}, size, {{"main", look.Main}});
     for (std::size_t i = 0; i < symbols.size(); i++) {
         const float column = static_cast<float>(i) - static_cast<float>(symbols.size() - 1) / 2;
-        Skin::addObject(card, "Symbol", {column * 86, 24}, symbolSize).add<Image>(pictures[i]);
+        Skin::addObject(card, "Symbol", {column * 86, 24}, symbolSize).add<Image>(symbols[i].picture(symbolSize));
     }
     Skin::addText(card, look.Title, {0, 35 - size.y / 2}, {size.x - 48, 40}, Skin::golden(25));
 }

@@ -2,7 +2,6 @@
 
 #include "core/ui/Skin.h"
 #include "core/utility/RandUtil.h"
-#include "engine/draw/Workers.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
@@ -68,22 +67,14 @@ std::vector<Piece> pieces() {
             coin({84, 326}, 0.6F)};
 }
 
-// The player waits already: all cores draw.
 void addPieces(SceneObject& screen, SceneObject& sky, SceneObject& street) {
-    const std::vector<Piece> all = pieces();
-    std::vector<PicturePtr> pictures(all.size());
-    inParallel(static_cast<int>(all.size()), [&](int i) {
-        const auto place = static_cast<std::size_t>(i);
-        const float fineness = all[place].size.x > 1280 ? 0.5F : 1;  // soft light needs few pixels
-        pictures[place] = drawPicture(all[place].picture, all[place].size * fineness, all[place].values);
-    });
     SceneObject* const parts[] = {&sky, &street, &Skin::addObject(screen, "Air", {}, {})};
-    for (std::size_t i = 0; i < all.size(); i++) {
-        const Piece& piece = all[i];
+    for (const Piece& piece : pieces()) {
         SceneObject& object =
             Skin::addObject(*parts[static_cast<std::size_t>(piece.part)], piece.picture, piece.at, piece.size);
         object.place.rotation.z = piece.turn;
-        object.add<Image>(pictures[i]);
+        const float fineness = piece.size.x > 1280 ? 0.5F : 1;  // soft light needs few pixels
+        object.add<Image>(drawPicture(piece.picture, piece.size * fineness, piece.values));
         if (piece.clip) object.add<ClipPlayer>("move: " + std::string(piece.clip)).startingClip = "move";
     }
 }

@@ -1,18 +1,20 @@
 #include "slots/cabinet/MachineArt.h"
 
+#include <algorithm>
+
 #include "core/ui/Skin.h"
 #include "engine/base/Console.h"
 #include "engine/base/Content.h"
-#include "engine/draw/Workers.h"
 #include "engine/ui/Pictures.h"
 
 namespace pyxa {
 namespace {
 
 constexpr Vec2 screen{1280, 720};
-constexpr const char* pieces[] = {"frame", "place",     "above",      "picks", "board",   "reels",
-                                  "card",  "near-left", "near-right", "left",  "right",   "front",
-                                  "lever", "wild-reel", "sways",      "turns", "flickers"};
+// What takes longest or is seen first comes first.
+constexpr const char* pieces[] = {"frame",      "place", "reels", "front", "left",     "right", "near-left",
+                                  "near-right", "card",  "lever", "board", "flickers", "sways", "turns",
+                                  "wild-reel",  "picks", "above"};
 
 // From pixels that count from the upper left corner.
 Rect onStage(const Rect& area) {
@@ -20,18 +22,20 @@ Rect onStage(const Rect& area) {
 }
 
 // A part of a picture that stands for the given area.
-PicturePtr cut(const Picture& picture, const Rect& area, const Rect& part) {
-    const float scale = static_cast<float>(picture.width) / area.width;
+PicturePtr cut(const PicturePtr& picture, const Rect& area, const Rect& part) {
+    const float scale = static_cast<float>(picture->width) / area.width;
     const auto pixels = [scale](float length) { return static_cast<int>(std::lround(length * scale)); };
-    const int left = std::clamp(pixels(part.x - area.x), 0, picture.width - 1),
-              top = std::clamp(pixels(area.y + area.height - part.y - part.height), 0, picture.height - 1),
-              width = std::clamp(pixels(part.width), 1, picture.width - left),
-              height = std::clamp(pixels(part.height), 1, picture.height - top);
-    std::vector<std::uint32_t> result;
-    result.reserve(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
-    for (int y = top; y < top + height; y++)
-        result.insert(result.end(), picture.row(y) + left, picture.row(y) + left + width);
-    return std::make_shared<Picture>(width, height, std::move(result));
+    const int left = std::clamp(pixels(part.x - area.x), 0, picture->width - 1),
+              top = std::clamp(pixels(area.y + area.height - part.y - part.height), 0, picture->height - 1),
+              width = std::clamp(pixels(part.width), 1, picture->width - left),
+              height = std::clamp(pixels(part.height), 1, picture->height - top);
+    return Picture::soon(width, height, [=] {
+        std::vector<std::uint32_t> result;
+        result.reserve(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+        for (int y = top; y < top + height; y++)
+            result.insert(result.end(), picture->row(y) + left, picture->row(y) + left + width);
+        return std::make_shared<Picture>(width, height, std::move(result));
+    });
 }
 
 }  // namespace
@@ -80,20 +84,21 @@ PicturePtr MachineArt::ground(const Rect& reel) const {
 
 PicturePtr MachineArt::cut(std::string_view piece, const Rect& part) const {
     const Rect all = area(piece);
-    return pyxa::cut(*drawPicture(name(piece), {all.width, all.height}), all, part);
+    return pyxa::cut(drawPicture(name(piece), {all.width, all.height}), all, part);
 }
 
 void MachineArt::draw(const std::vector<std::string>& lights) const {
-    inParallel(std::size(pieces), [&](int i) {
-        const std::string_view piece = pieces[i];
-        if (!has(piece)) return;
-        if (piece == "place") {
-            for (const std::string& light : lights) drawPicture(name(piece), screen, {{"main", light}});
-            return;
-        }
+    const auto drawPlace = [&](const std::string& light) { drawPicture(name("place"), screen, {{"main", light}}); };
+    for (const std::string_view piece : pieces) {
+        if (!has(piece)) continue;
         const Rect place = area(piece);
-        drawPicture(name(piece), piece == "above" ? screen : Vec2{place.width, place.height});
-    });
+        if (piece == "place") {
+            drawPlace(lights.front());
+        } else {
+            drawPicture(name(piece), piece == "above" ? screen : Vec2{place.width, place.height});
+        }
+    }
+    if (has("place")) std::for_each(lights.begin() + 1, lights.end(), drawPlace);
 }
 
 }  // namespace pyxa

@@ -40,7 +40,7 @@ public:
     Image* add(SceneObject& parent, std::string_view piece) const;
 
     PicturePtr ground(const Rect& reel) const;  // what lies behind the symbols of a reel
-    // All pieces by all cores, so that they are there at once; its place in each light that it will be seen in.
+    // Begins with all pieces, so that they are there when the machine is; its place in each light that it is seen in.
     void draw(const std::vector<std::string>& lights) const;
 
 private:

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <future>
 
 #include "engine/base/Random.h"
 #include "engine/draw/Resize.h"
@@ -132,6 +133,19 @@ TEST(Draw, PlacesPicturesExactly) {
         }
         EXPECT_LT(worst, 3) << c.what;
     }
+}
+
+TEST(Draw, AWatchedFrameComesWithoutWhatIsStillBeingDrawn) {
+    std::promise<PicturePtr> drawn;
+    const PicturePtr late = Picture::soon(4, 4, [result = drawn.get_future().share()] { return result.get(); });
+    DrawList list;
+    list.waits = false;
+    list.picture(late, {0, 0, 4, 4});
+    EXPECT_EQ(pixel(draw(list), 2, 2), 0xFF000000);
+    drawn.set_value(plain(4, 4, 0xFF00FF00));
+    list.waits = true;
+    list.picture(late, {0, 0, 4, 4});
+    EXPECT_EQ(pixel(draw(list), 2, 2), 0xFF00FF00);
 }
 
 TEST(Draw, AZoomedFrameShowsTheSameLarger) {

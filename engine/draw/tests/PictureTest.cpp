@@ -96,7 +96,9 @@ TEST(Svg, AnotherRunFindsWhatWasDrawn) {
     const auto draw = [&] {
         SvgCache cache(1 << 20);
         cache.keepIn(folder.path);
-        return cache.get(kBox, {{"name", "A"}}, 40, 30, 1.5F).picture;
+        const PicturePtr picture = cache.get(kBox, {{"name", "A"}}, 40, 30, 1.5F).picture;
+        picture->row(0);  // is there only once it is drawn
+        return picture;
     };
     const PicturePtr first = draw();
     const auto files = [&] { return std::filesystem::directory_iterator(folder.path); };

@@ -6,7 +6,6 @@
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
-#include "engine/draw/Workers.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
@@ -128,15 +127,11 @@ void drawWheels(const SlotThinConfigAsset& look) {
     const auto art = MachineArt::of(look.Art);
     if (!art || !art.has("rim")) return;
     const auto wheels = split(look.Wheel, ";");
-    inParallel(static_cast<int>(wheels.size()) + 1, [&](int i) {
-        if (i == std::ssize(wheels)) {
-            drawPicture("wheel/shine", {greatWheel, greatWheel});
-            return;
-        }
-        // The first one has no name.
-        const WheelLook its = wheelLook(look, i == 0 ? "" : split(wheels[static_cast<std::size_t>(i)]).front());
+    for (std::size_t i = 0; i < wheels.size(); i++) {  // the first one has no name
+        const WheelLook its = wheelLook(look, i == 0 ? "" : split(wheels[i]).front());
         drawPicture(art.name("rim"), Vec2{1, 1} * (greatWheel * WheelLook::withRim), its.values());
-    });
+    }
+    drawPicture("wheel/shine", {greatWheel, greatWheel});
 }
 
 WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,

@@ -75,7 +75,9 @@ SceneObject& MachineLamps::addLamp(const std::string& name, const Rect& place) {
         Skin::addImage(lamp, _art.name(part), at, {area.width, area.height}).takesPointer = false;
         lamp.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop");
     } else {
-        Image& image = lamp.add<Image>(glowing(*_art.cut("frame", place)));
+        const PicturePtr drawn = _art.cut("frame", place);
+        Image& image =
+            lamp.add<Image>(Picture::soon(drawn->width, drawn->height, [drawn] { return glowing(*drawn); }));
         image.blend = Blend::Add;
         image.color = {1, 0.85F, 0.5F, 1};
         image.takesPointer = false;

@@ -1,8 +1,5 @@
 #include "slots/engine/kit/SymbolBuilder.h"
 
-#include <set>
-
-#include "engine/draw/Workers.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 
 namespace pyxa {
@@ -63,22 +60,11 @@ SymbolBuilder::Sizes SymbolBuilder::sizesFor(const SlotReelsSet& reels, Vec2 cel
 
 SymbolBuilder::SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Sizes sizes)
     : _table(table), _adorn(std::move(adorn)), _sizes(sizes) {
-    drawAll(reels);
-}
-
-// Each picture takes a few hundredths of a second; together they hardly take longer.
-void SymbolBuilder::drawAll(const SlotReelsSet& reels) const {
-    std::set<std::string_view> names;
-    std::vector<SymbolLook> looks;
-    for (const SlotReel& reel : reels.Reels) {
+    for (const SlotReel& reel : reels.Reels) {  // which show most of them only once they turn
         for (const SlotSymbol* symbol : reel.strip()) {
-            if (!isBlank(symbol) && names.insert(symbol->Name).second) looks.emplace_back(*symbol, _table);
+            if (!isBlank(symbol) && !_drawn.contains(symbol->Name)) draw(*symbol, SymbolLook(*symbol, _table));
         }
     }
-    if (looks.empty()) return;
-    looks.front().picture(_sizes.picture);  // reads the file that the others share
-    inParallel(static_cast<int>(looks.size()),
-               [&](int i) { looks[static_cast<std::size_t>(i)].picture(_sizes.picture); });
 }
 
 void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
@@ -91,12 +77,14 @@ void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
     addAnimator(view, look);
 }
 
+const SymbolBuilder::Drawn& SymbolBuilder::draw(const SlotSymbol& symbol, const SymbolLook& look) {
+    const PicturePtr picture = look.picture(_sizes.picture);
+    return _drawn[symbol.Name] = {picture, smear(picture, static_cast<int>(_sizes.picture.y * smearing))};
+}
+
 void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look) {
-    Drawn& drawn = _drawn[symbol.Name];
-    if (!drawn.picture) {
-        drawn.picture = look.picture(_sizes.picture);
-        drawn.smeared = smear(*drawn.picture, static_cast<int>(_sizes.picture.y * smearing));
-    }
+    const auto known = _drawn.find(symbol.Name);
+    const Drawn& drawn = known != _drawn.end() ? known->second : draw(symbol, look);
     SceneObject& object = view.addChild("Picture");
     object.place.size = _sizes.picture;
     object.place.position = {_sizes.shift.x, _sizes.shift.y, 0};

@@ -23,7 +23,7 @@ private:
     struct Drawn {
         PicturePtr picture, smeared;
     };
-    void drawAll(const SlotReelsSet& reels) const;
+    const Drawn& draw(const SlotSymbol& symbol, const SymbolLook& look);
     void addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look);
 
     std::string _table;

@@ -33,6 +33,6 @@ private:
 };
 
 // The picture as the eye sees it when it rushes by, up or down. It grows by that many pixels.
-PicturePtr smear(const Picture& picture, int pixels);
+PicturePtr smear(const PicturePtr& picture, int pixels);
 
 }  // namespace pyxa

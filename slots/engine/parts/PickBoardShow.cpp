@@ -5,7 +5,6 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
-#include "engine/draw/Workers.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -44,10 +43,8 @@ public:
         for (std::string_view text : split(rule.Look.Chances, ",")) readChances(text);
         const auto roles = split(rule.Look.Inside);
         _prizes.resize(rule.Prize.size());
-        inParallel(static_cast<int>(_prizes.size()), [&](int each) {
-            const auto i = static_cast<std::size_t>(each);
+        for (std::size_t i = 0; i < _prizes.size(); i++)
             _prizes[i] = {pictureOf(std::string(roles[std::min(i, roles.size() - 1)]), 150), textOf(rule.Prize[i])};
-        });
     }
 
     Routine play(const Spin& spin) override {

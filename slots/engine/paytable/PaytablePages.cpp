@@ -6,7 +6,6 @@
 #include "core/ui/Skin.h"
 #include "core/ui/WidgetController.h"
 #include "engine/base/Format.h"
-#include "engine/draw/Workers.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/paytable/LinePicture.h"
 #include "slots/engine/paytable/PayTable.h"
@@ -80,20 +79,12 @@ public:
             if (!special.empty()) addSpecials(addPage("Special symbols"), special, wholePage);
             if (lines > 0) addLines(addPage(linesHeading()), wholePage);
         }
-        inParallel(static_cast<int>(_icons.size()), [this](int i) {
-            const Icon& icon = _icons[static_cast<std::size_t>(i)];
-            icon.image.picture = icon.look.picture(icon.image.object().rectSize());
-        });
     }
 
 private:
     struct Special {
         std::vector<Symbol> symbols;
         std::string text;
-    };
-    struct Icon {  // whose picture is yet to be drawn
-        Image& image;
-        SymbolLook look;
     };
 
     const EvaluationContext& math() const { return _machine.Math->context(); }
@@ -130,7 +121,7 @@ private:
             Skin::addText(parent, "BLANK", at, {size, size}, Skin::plain(size * 0.26F));
             return;
         }
-        _icons.push_back({Skin::addObject(parent, symbol->Name, at, {size, size}).add<Image>(), look});
+        Skin::addObject(parent, symbol->Name, at, {size, size}).add<Image>(look.picture({size, size}));
     }
 
     void addPays(std::span<const PayTable::Entry> entries) {
@@ -275,7 +266,6 @@ private:
     PaytableWidget& _paytable;
     const PaytableWidgetData& _machine;
     PayTable _pays;
-    std::vector<Icon> _icons;
 };
 
 class PaytableWidgetController : public WidgetController<PaytableWidget, PaytableWidgetData> {

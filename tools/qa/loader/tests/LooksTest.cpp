@@ -9,6 +9,7 @@
 #include <sstream>
 
 #include "engine/base/Content.h"
+#include "engine/base/Errand.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
@@ -154,6 +155,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
             EXPECT_TRUE(art.Window.contains(art.Cell.center())) << title->Name;
         }
     }
+    engine::Errand::awaitAll();  // faulty pictures are told when they are drawn
 }
 
 std::vector<std::string> soundsPlayedIn(const std::string& line) {
