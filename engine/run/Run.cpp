@@ -1,5 +1,7 @@
 #include "engine/run/Run.h"
 
+#include <malloc.h>
+
 #include <cstdio>
 #include <stdexcept>
 
@@ -34,6 +36,12 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
     return error.empty() ? 0 : fail(error);
 }
 
+// Pictures come and go by megabytes. To give the memory back each time and get it again would cost as much as to draw.
+void keepMemory() {
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+}
+
 // Fills the window and draws as many pixels as it has, once its size has settled.
 struct Fitting {
     static constexpr int settled = 15;    // frames
@@ -61,6 +69,7 @@ Run::Run(std::unique_ptr<AudioDevice> audio, Vec2 size, Pace pace)
     : _audio(std::move(audio)), _isFast(pace == Pace::Fast), stage(world, size) {
     if (_isFast && !StoppedClock::exists()) _clock.emplace(std::max(reached, Clock::utcNow()));
     currentRun = this;
+    keepMemory();
 }
 
 Run::~Run() {
