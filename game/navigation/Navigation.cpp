@@ -6,10 +6,10 @@
 #include "core/ui/IUIManager.h"
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
-#include "game/ui/LoadingScreen.h"
 #include "game/ui/Question.h"
 
 namespace pyxa {
@@ -18,6 +18,7 @@ namespace {
 using enum NavigationState;
 
 constexpr double longestLoading = 20;  // seconds
+constexpr float longestStill = 0.8F;   // who waits longer sees what loads
 constexpr float dissolving = 0.25F;
 constexpr const char* closedMachine = "This machine is out of order. Please choose another one.";
 constexpr const char* closedPlace = "This place is closed at the moment. Please come back a little later.";
@@ -31,13 +32,19 @@ std::string nameOf(const WorldNavigationMoveArgs& place) {
     return place.DestinationId.empty() ? kind : kind + "_" + place.DestinationId;
 }
 
+// Nothing behind it has to be drawn.
+struct Still : Image {
+    using Image::Image;
+    bool isOpaque() const override { return true; }
+};
+
 // What the player saw last. It stands before the change of screens and dissolves when the next one is there.
 Guard keepLastFrame(IUIManager& uiManager) {
     if (!Run::current().isWatched) return {};
     SceneObject& frame = uiManager.getLayer("UI/Map").object().addChild("LastFrame");
     frame.place.anchorMin = {0, 0};
     frame.place.anchorMax = {1, 1};
-    frame.add<Image>(Run::current().picture());
+    frame.add<Still>(Run::current().picture());
     auto& group = frame.add<CanvasGroup>();
     return Guard([shown = Ref<CanvasGroup>(group)] {
         if (!shown) return;
@@ -120,13 +127,15 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
     if (_isThere) hide();
     _navigationMoveStartedSignal->dispatch(to);
     Screen& screen = build(to);
-    const Guard cover = screen.title().empty() ? _guards->lockScreen() : showLoading(screen);
-    co_await endOfFrame();  // by which the player sees that something loads
+    const Guard lock = _guards->lockScreen(screen.title().empty());
+    const Guard loading = showLoading(screen);
+    co_await endOfFrame();  // whoever sent the player there has finished by then
     if (move == _moves) {
         const auto loaded = load(screen);
         if (!loaded->isDone()) co_await within(longestLoading, loaded);
         if (move == _moves && !loaded->isDone()) co_return Failure{nameOf(to) + " takes too long to load"};
         if (move == _moves && loaded->isError()) co_return Failure{loaded->error()};
+        while (move == _moves && !isDrawn(screen.object())) co_await nextFrame();
     }
     if (move != _moves) co_return Failure{"The player went elsewhere"};
     arrive();
@@ -142,9 +151,17 @@ std::shared_ptr<Operation<>> Navigation::load(Screen& screen) {
 }
 
 Guard Navigation::showLoading(const Screen& screen) {
-    _uiManager->present(WidgetName::WorldLoadingScreen, WidgetDisplayOptions::Additive,
-                        LoadingScreenData{.State = screen.Loading, .Title = screen.title()});
-    return Guard([state = screen.Loading] { state->complete(); });
+    if (screen.title().empty()) return {};
+    const LoadingScreenData data{.State = screen.Loading, .Title = screen.title()};
+    return Guard([state = data.State, coming = start(showLoading(data))]() mutable {
+        coming.stop();
+        state->complete();
+    });
+}
+
+Routine Navigation::showLoading(LoadingScreenData data) {
+    co_await seconds(longestStill);
+    _uiManager->present(WidgetName::WorldLoadingScreen, WidgetDisplayOptions::Additive, data);
 }
 
 Screen& Navigation::build(const WorldNavigationMoveArgs& place) {

@@ -9,6 +9,7 @@
 #include "game/navigation/Screen.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Guards.h"
+#include "game/ui/LoadingScreen.h"
 
 namespace pyxa {
 
@@ -51,6 +52,7 @@ private:
     std::shared_ptr<Operation<>> travel(WorldNavigationMoveArgs to);
     static std::shared_ptr<Operation<>> load(Screen& screen);
     Guard showLoading(const Screen& screen);
+    Routine showLoading(LoadingScreenData data);
     Screen& build(const WorldNavigationMoveArgs& place);
     static void fit(Screen& screen);
     void closeFrom(std::size_t first);
