@@ -101,8 +101,7 @@ void PickItem::shake() {
 
 PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover, PicturePtr opened,
                       const std::string& main) {
-    SceneObject& object = Skin::addObject(parent, "PickItem", {at.x, at.y - size.y / 2}, size);
-    object.place.pivot.y = 0;  // it grows upwards, since others may stand or be told of below it
+    SceneObject& object = Skin::addObject(parent, "PickItem", at, size);
     object.add<AnimationMachine>(
         "Idle loop; Shake: shake 0.6 then Idle; Pick: pop 0.5 then Idle; Select: pulse 0.8 then Idle; "
         "Win: heartbeat loop");

@@ -133,6 +133,12 @@ private:
             }
             y -= step;
         }
+        if (rows.size() == 1) return;
+        for (std::size_t i = _items.size() - static_cast<std::size_t>(rows.back()); i < _items.size(); i++) {
+            Placement& place = _items[i]->object().place;  // the lowest ones grow upwards, away from what is told below
+            place.position.y -= size / 2;
+            place.pivot.y = 0;
+        }
     }
 
     // Where jackpots are to be found several times, the board tells what each is worth and how often it has shown.
