@@ -62,7 +62,7 @@ WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view colo
     addPicture(object, "banner", {{"main", std::string(color)}});
     auto& popUp = object.add<WinPopUp>();
     popUp.Title = Skin::addText(object, "YOU WIN", {0, 84}, {640, 76}, Skin::golden(60));
-    popUp.Text = Skin::addText(object, "", {0, -34}, {600, 140}, Skin::golden(110));
+    popUp.Text = Skin::addText(object, "", {0, -34}, {570, 140}, Skin::golden(110));
     popUp.Text->shrinksTo = 40;
     object.setActive(false);
     return popUp;

@@ -31,6 +31,7 @@ public:
         if (rule.Says.empty()) return;
         _notice = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _notice->Title->setText("");
+        _notice->Text->object().place.position = {};  // it has the plate for itself
     }
 
     void arrive() override { _greeting = start(greet()); }

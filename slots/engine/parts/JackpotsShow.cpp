@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
@@ -21,6 +22,11 @@ std::string titleOf(const JackpotsRule::Tier& tier) {
     std::ranges::replace(title, '_', ' ');
     return title;
 }
+
+// Nine digits can be read on a plate; what is more is told in billions.
+struct PlateCounter : ProgressiveJackpotCounter {
+    std::string getTextValue(std::int64_t value) const override { return StringUtil::getAmount(value, 9); }
+};
 
 // The amounts beside the reels, which follow the bet. While a game is shown they stay as they were when it began: what
 // it has won is taken out of the meters when it is over.
@@ -98,7 +104,7 @@ private:
             Skin::addText(plate, titleOf(_rule.tiers()[tier]), {0, 15}, {size.x - 28, 22}, Skin::plain(18));
         }
         plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
-        auto& counter = plate.add<ProgressiveJackpotCounter>();
+        auto& counter = plate.add<PlateCounter>();
         counter.jackpotAnimator = plate.get<AnimationMachine>();
         Label& text = own ? Skin::addText(plate, "", {}, {place.width - 8, place.height}, Skin::golden(25))
                           : Skin::addText(plate, "", {0, -9}, {size.x - 24, 30}, Skin::golden(25));
