@@ -72,6 +72,7 @@ void WheelController::shade(float light) {
 }
 
 void WheelController::light(int wedge, float light) {
+    if (_fields.empty()) return;  // its picture is one piece
     const auto i = static_cast<std::size_t>(wedge);
     _fields[i]->get<Image>()->light = light;
     for (Graphic* part : _letters[i]->getAllBelow<Graphic>()) part->light = light;

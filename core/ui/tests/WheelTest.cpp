@@ -1,0 +1,25 @@
+#include <gtest/gtest.h>
+
+#include "core/ui/WheelController.h"
+#include "engine/run/Run.h"
+
+namespace pyxa {
+namespace {
+
+// Some machines have drawn a wheel in one piece, whose fields can't be lit one by one.
+TEST(Wheel, StopsWhereItWasToldHoweverItIsDrawn) {
+    engine::Run run;
+    for (std::string picture : {"", "Machine132/wheel"}) {
+        WheelController& wheel =
+            addWheel(run.world.addRoot("Machine"), {.wedges = {"2X", "3X", "4X", "5X"}, .picture = picture});
+        wheel.start(wheel.spin(1));
+        run.frames(60 * 7);
+        EXPECT_NEAR(std::fmod(wheel.rotor->place.rotation.z, 360.0F), 90, 0.1) << picture;
+        wheel.start(wheel.showWinningWedge());
+        run.frames(60);
+        EXPECT_TRUE(wheel.winningWedge->object().active());
+    }
+}
+
+}  // namespace
+}  // namespace pyxa
