@@ -40,6 +40,9 @@ target_precompile_headers(standard PRIVATE <algorithm> <array> <atomic> <chrono>
     <filesystem> <functional> <map> <memory> <mutex> <optional> <ranges> <set> <span> <stdexcept> <string> <string_view>
     <typeindex> <unordered_map> <utility> <vector>)
 
+# Eight files of a folder are compiled as one, which halves what all of them cost. So no two of them may give one name to
+# different things, not even in an unnamed namespace.
+
 function(pyxa_target_name OUT FOLDER)
     string(REPLACE "/" "_" NAME ${FOLDER})
     set(${OUT} ${NAME} PARENT_SCOPE)
@@ -105,6 +108,10 @@ function(pyxa_folder FOLDER)
         if(BENCHMARKS)
             add_executable(${TARGET}_benchmark ${BENCHMARKS})
             target_link_libraries(${TARGET}_benchmark PRIVATE ${TARGET} benchmark::benchmark_main)
+            foreach(USED ${ARG_TESTS_USE})
+                pyxa_target_name(USED_TARGET ${USED})
+                target_link_libraries(${TARGET}_benchmark PRIVATE ${USED_TARGET})
+            endforeach()
         endif()
     endif()
 endfunction()

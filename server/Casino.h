@@ -2,8 +2,8 @@
 #include <span>
 
 #include "app/api/records/Pass.h"
-#include "server/Http.h"
 #include "server/Rule.h"
+#include "server/http/Http.h"
 
 namespace server {
 

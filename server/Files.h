@@ -1,5 +1,5 @@
 #pragma once
-#include "server/Http.h"
+#include "server/http/Http.h"
 
 namespace server {
 

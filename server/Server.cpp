@@ -3,8 +3,8 @@
 #include <filesystem>
 
 #include "server/Casino.h"
-#include "server/Http.h"
 #include "server/SafeCopy.h"
+#include "server/http/Http.h"
 
 namespace server {
 
@@ -14,8 +14,8 @@ Server::Server(const Settings& settings) {
     if (fault) throw std::runtime_error("Can't make the folder " + settings.dataFolder + ": " + fault.message());
     const std::string players = settings.dataFolder + "/players.db";
     _notice = SafeCopy::restore(players);
-    _casino = std::make_unique<Casino>(
-        settings.dataFolder, HouseRules{.testing = settings.testing, .playMoney = settings.playMoney});
+    _casino = std::make_unique<Casino>(settings.dataFolder,
+                                       HouseRules{.testing = settings.testing, .playMoney = settings.playMoney});
     _copy = std::make_unique<SafeCopy>(players);
     _http = std::make_unique<Http>(
         settings.port, _casino->pass(), [this](const HttpRequest& request) { return _casino->answer(request); },

@@ -5,13 +5,8 @@
 namespace pyxa {
 namespace {
 
-ILog& log() {
-    static ILog& log = LogMan::getClassLogger<PlayerResources>();
-    return log;
-}
-
 void check(std::string_view key, std::int64_t value) {
-    if (value < 0) log().e("Resources: {0} can't be negative", {key});
+    if (value < 0) LogMan::getClassLogger<PlayerResources>().e("Resources: {0} can't be negative", {key});
 }
 
 }  // namespace

@@ -59,11 +59,6 @@ OrderedMap<std::string, Parameter>& parameters() {
     return parameters;
 }
 
-ILog& log() {
-    static ILog& log = LogMan::getClassLogger<ResourceParametersModel>();
-    return log;
-}
-
 bool parse(const std::string& text, Field into) {
     switch (into.kind()) {
         case Kind::Flag: {
@@ -127,7 +122,8 @@ void ResourceParametersModel::mergeParameters(const std::vector<ResourceParamete
 
 void ResourceParametersModel::read(std::string_view id, Field into) {
     if (!_isReady) {
-        log().e("Resource parameters aren't initialized when request parameter with id: {0}", {id});
+        LogMan::getClassLogger<ResourceParametersModel>().e(
+            "Resource parameters aren't initialized when request parameter with id: {0}", {id});
     }
     const Parameter* parameter = parameters().find(id);
     if (!parameter) return sendError(format("Cannot get value for [{0}]. There is none", {id}), id);
@@ -141,7 +137,7 @@ void ResourceParametersModel::read(std::string_view id, Field into) {
 }
 
 void ResourceParametersModel::sendError(std::string message, std::string_view id) {
-    log().w("{0}", {message});
+    LogMan::getClassLogger<ResourceParametersModel>().w("{0}", {message});
     if (!_detectedNotCorrectResourcesTypes.emplace(id).second) return;
     if (_isReporting) {
         report(message);

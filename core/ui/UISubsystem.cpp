@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/presentation/UIUtility.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Stage.h"
 
@@ -12,7 +13,7 @@ constexpr int frontLayer = 31;
 constexpr int frontDepth = 100;  // before whatever the game's own cameras see
 
 const UILayerSettings layersFromTheFront[] = {
-    {.Name = "UI/SystemDialogs", .IsForSystemDialogs = true},
+    {.Name = UIUtility::SYSTEM_DIALOGS_LAYER, .IsForSystemDialogs = true},
     {.Name = "UI/Trails", .IsBlockingBottomLayers = false},
     {.Name = UIUtility::GAME_DIALOGUES_LAYER},
     {.Name = UIUtility::PAYTABLES_LAYER},

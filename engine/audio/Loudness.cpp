@@ -16,9 +16,9 @@ constexpr std::size_t step = audioRate / 100;  // frames
 constexpr std::size_t window = 40;             // steps
 
 // One of the two filters through which the ear hears.
-class Filter {
+class EarFilter {
 public:
-    Filter(double frequency, double q, double high, double middle, double low) {
+    EarFilter(double frequency, double q, double high, double middle, double low) {
         const double k = std::tan(std::numbers::pi * frequency / audioRate);
         const double all = 1 + k / q + k * k;
         _in[0] = (high + middle * k / q + low * k * k) / all;
@@ -60,8 +60,8 @@ double mean(const std::vector<double>& powers, double above) {
 }  // namespace
 
 float loudnessOf(std::span<const float> stereo, bool isTune) {
-    Filter head(1681.974, 0.70718, std::pow(10, 0.2), std::pow(10, 0.2 * 0.49967), 1);
-    Filter bass(38.135, 0.50033, 1, 0, 0);
+    EarFilter head(1681.974, 0.70718, std::pow(10, 0.2), std::pow(10, 0.2 * 0.49967), 1);
+    EarFilter bass(38.135, 0.50033, 1, 0, 0);
     std::vector<double> steps(std::max(window, stereo.size() / 2 / step + 1));
     for (std::size_t i = 0; i + 1 < stereo.size(); i += 2) {
         const Pair heard = bass.hear(head.hear(Pair{stereo[i], stereo[i + 1]}));

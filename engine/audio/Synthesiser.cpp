@@ -14,8 +14,8 @@
 namespace engine {
 namespace {
 
-constexpr int roomTime = audioRate;  // until the room is quiet again
-constexpr float ceiling = 0.88F;     // no sound is louder, however loud it should seem
+constexpr int roomTime = audioRate;   // until the room is quiet again
+constexpr float highestPeak = 0.88F;  // no sound is louder, however loud it should seem
 
 // Left and right samples in turns.
 struct Sheet {
@@ -109,8 +109,8 @@ void playNotes(const Score& score, Sheet& sheet) {
         const unsigned take = instrument.noise > 0.5F ? ++count % 5 : 0;  // a roll of equal hits would hum
         const float force = instrument.open > 0 ? note.force : 0.75F;
         const double length = note.length * beat;
-        std::vector<float>& sound = played[{note.instrument, note.pitch, note.lastPitch,
-                                            static_cast<int>(length * 1000), force, take}];
+        std::vector<float>& sound =
+            played[{note.instrument, note.pitch, note.lastPitch, static_cast<int>(length * 1000), force, take}];
         if (sound.empty()) sound = instrument.play(note.pitch, note.lastPitch, length, force, take);
         double start = note.start * beat;
         float loudness = note.loudness;
@@ -156,8 +156,8 @@ void end(const Score& score, Sheet& sheet, float peak) {
             samples[samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
         return;
     }
-    auto last = std::find_if(samples.rbegin(), samples.rend(),
-                             [&](float sample) { return std::abs(sample) > 0.002F * peak; });
+    auto last =
+        std::find_if(samples.rbegin(), samples.rend(), [&](float sample) { return std::abs(sample) > 0.002F * peak; });
     samples.resize(static_cast<std::size_t>(samples.rend() - last + 1) / 2 * 2);
 }
 
@@ -173,7 +173,7 @@ void level(const Score& score, Sheet& sheet) {
     float gain = score.volume / peak;
     if (score.volume == 0) {
         gain = std::pow(10.0F, (score.loudness - loudnessOf(sheet.samples, isTune(score))) / 20);
-        gain = std::min(gain, ceiling / peak);
+        gain = std::min(gain, highestPeak / peak);
     }
     for (float& sample : sheet.samples) sample *= gain;
 }

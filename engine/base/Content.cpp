@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-std::shared_mutex mutex;
+std::shared_mutex access;
 std::map<std::int64_t, std::map<std::string, std::string, std::less<>>> covers;  // by version, the latest counts
 
 // What a cover holds of this name, with its version. To be used under the lock.
@@ -36,7 +36,7 @@ std::string contentPath(std::string_view name) {
 
 std::string readContent(std::string_view name) {
     {
-        std::shared_lock lock(mutex);
+        std::shared_lock lock(access);
         if (const std::string* text = covered(name).first) return *text;
     }
     std::ifstream file(contentPath(name), std::ios::binary);
@@ -47,13 +47,13 @@ std::string readContent(std::string_view name) {
 }
 
 bool hasContent(std::string_view name) {
-    std::shared_lock lock(mutex);
+    std::shared_lock lock(access);
     std::error_code missing;
     return covered(name).first || std::filesystem::is_regular_file(contentPath(name), missing);
 }
 
 std::int64_t contentVersion(std::string_view name) {
-    std::shared_lock lock(mutex);
+    std::shared_lock lock(access);
     if (const std::int64_t version = covered(name).second) return version;
     std::error_code missing;
     return std::filesystem::last_write_time(contentPath(name), missing).time_since_epoch().count();
@@ -64,12 +64,12 @@ ContentCover::ContentCover(std::map<std::string, std::string> files)
           static std::atomic<std::int64_t> last = 0;
           return ++last;
       }()) {
-    std::unique_lock lock(mutex);
+    std::unique_lock lock(access);
     covers[_version].insert(std::make_move_iterator(files.begin()), std::make_move_iterator(files.end()));
 }
 
 ContentCover::~ContentCover() {
-    std::unique_lock lock(mutex);
+    std::unique_lock lock(access);
     covers.erase(_version);
 }
 

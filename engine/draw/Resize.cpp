@@ -11,11 +11,11 @@ namespace engine {
 namespace {
 
 // One pixel, two and four of them with room to add them up.
-using One = std::int16_t __attribute__((ext_vector_type(4)));
-using Two = std::int16_t __attribute__((ext_vector_type(8)));
-using Four = std::int16_t __attribute__((ext_vector_type(16)));
-using OneInBytes = std::uint8_t __attribute__((ext_vector_type(4)));
-using FourInBytes = std::uint8_t __attribute__((ext_vector_type(16)));
+using Pixel = std::int16_t __attribute__((ext_vector_type(4)));
+using TwoPixels = std::int16_t __attribute__((ext_vector_type(8)));
+using FourPixels = std::int16_t __attribute__((ext_vector_type(16)));
+using PixelInBytes = std::uint8_t __attribute__((ext_vector_type(4)));
+using FourPixelsInBytes = std::uint8_t __attribute__((ext_vector_type(16)));
 
 // Catmull and Rom's curve: the weight of a pixel at this distance.
 float weight(float distance) {
@@ -25,12 +25,12 @@ float weight(float distance) {
 }
 
 // Which old pixels make up each new one along an axis. The first ones may lie outside: the outermost go on there.
-struct Axis {
+struct Mixture {
     int taps;
     std::vector<int> first;
     std::vector<std::int16_t> weights;  // those of one pixel add up to `whole`
 
-    Axis(int from, int to, float whole) {
+    Mixture(int from, int to, float whole) {
         const float ratio = static_cast<float>(from) / static_cast<float>(to), spread = std::max(ratio, 1.F);
         taps = 2 * static_cast<int>(std::ceil(2 * spread));
         for (int i = 0; i < to; i++) {
@@ -49,18 +49,18 @@ struct Axis {
 };
 
 // Mixes the old rows that make up a new one, in 64ths.
-void mixRows(const Axis& down, int y, const std::uint32_t* from, int width, int height, One* mixed) {
+void mixRows(const Mixture& down, int y, const std::uint32_t* from, int width, int height, Pixel* mixed) {
     std::vector<const std::uint32_t*> rows;
     for (int k = 0; k < down.taps; k++) {
         rows.push_back(from + static_cast<std::ptrdiff_t>(std::clamp(down.first[y] + k, 0, height - 1)) * width);
     }
     const std::int16_t* weights = &down.weights[static_cast<std::size_t>(y) * rows.size()];
     for (int x = 0;; x = std::min(x + 4, width - 4)) {
-        Four sum = 0;
+        FourPixels sum = 0;
         for (std::size_t k = 0; k < rows.size(); k++) {
-            FourInBytes pixels;
+            FourPixelsInBytes pixels;
             std::memcpy(&pixels, rows[k] + x, sizeof pixels);
-            sum += __builtin_convertvector(pixels, Four) * weights[k];
+            sum += __builtin_convertvector(pixels, FourPixels) * weights[k];
         }
         std::memcpy(mixed + x, &sum, sizeof sum);
         if (x == width - 4) return;
@@ -68,23 +68,24 @@ void mixRows(const Axis& down, int y, const std::uint32_t* from, int width, int 
 }
 
 // Mixes neighbours in that row, two at a time.
-void mixColumns(const Axis& across, const One* mixed, std::uint32_t* to) {
+void mixColumns(const Mixture& across, const Pixel* mixed, std::uint32_t* to) {
     using Products = std::int32_t __attribute__((ext_vector_type(8)));
     const std::int16_t* weights = across.weights.data();
-    const One half = static_cast<std::int16_t>(8 + across.taps / 2);  // products are rounded down, sums to the nearest
+    const Pixel half =
+        static_cast<std::int16_t>(8 + across.taps / 2);  // products are rounded down, sums to the nearest
     for (int first : across.first) {
-        Two sum = 0;
+        TwoPixels sum = 0;
         for (int k = 0; k < across.taps; k += 2, weights += 2) {
-            Two pixels;
+            TwoPixels pixels;
             std::memcpy(&pixels, mixed + first + k, sizeof pixels);
-            const Two shares{weights[0], weights[0], weights[0], weights[0],
-                             weights[1], weights[1], weights[1], weights[1]};
+            const TwoPixels shares{weights[0], weights[0], weights[0], weights[0],
+                                   weights[1], weights[1], weights[1], weights[1]};
             sum += __builtin_convertvector(
-                __builtin_convertvector(pixels, Products) * __builtin_convertvector(shares, Products) >> 16, Two);
+                __builtin_convertvector(pixels, Products) * __builtin_convertvector(shares, Products) >> 16, TwoPixels);
         }
-        const One color = (sum.lo + sum.hi + half) >> 4;
+        const Pixel color = (sum.lo + sum.hi + half) >> 4;
         const auto bytes = __builtin_convertvector(
-            __builtin_elementwise_min(__builtin_elementwise_max(color, One(0)), One(255)), OneInBytes);
+            __builtin_elementwise_min(__builtin_elementwise_max(color, Pixel(0)), Pixel(255)), PixelInBytes);
         std::memcpy(to++, &bytes, sizeof bytes);
     }
 }
@@ -93,13 +94,13 @@ void mixColumns(const Axis& across, const One* mixed, std::uint32_t* to) {
 
 void resize(const std::uint32_t* from, int fromWidth, int fromHeight, std::vector<std::uint32_t>& to, int width,
             int height) {
-    const Axis across(fromWidth, width, 1 << 14), down(fromHeight, height, 1 << 6);
+    const Mixture across(fromWidth, width, 1 << 14), down(fromHeight, height, 1 << 6);
     to.resize(static_cast<std::size_t>(width) * height);
     constexpr int kRows = 8;
     inParallel((height + kRows - 1) / kRows, [&](int band) {
         const int margin = across.taps;
-        std::vector<One> line(static_cast<std::size_t>(fromWidth + 2 * margin));
-        One* const mixed = line.data() + margin;
+        std::vector<Pixel> line(static_cast<std::size_t>(fromWidth + 2 * margin));
+        Pixel* const mixed = line.data() + margin;
         for (int y = band * kRows; y < std::min(band * kRows + kRows, height); y++) {
             mixRows(down, y, from, fromWidth, fromHeight, mixed);
             std::fill_n(mixed - margin, margin, mixed[0]);

@@ -4,6 +4,7 @@
 #include "app/session/IStatsService.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/StatsKeys.h"
+#include "core/presentation/UIUtility.h"
 #include "core/ui/Skin.h"
 #include "engine/run/Run.h"
 #include "game/account/HouseText.h"
@@ -68,7 +69,7 @@ Routine ShowGDPRCmd::execAsync() {
 }
 
 void registerConsent(WidgetPrefabs& widgets) {
-    widgets.add<ConsentWidgetController>(enumName(WidgetName::GDPR), buildConsent, "UI/SystemDialogs");
+    widgets.add<ConsentWidgetController>(enumName(WidgetName::GDPR), buildConsent, UIUtility::SYSTEM_DIALOGS_LAYER);
 }
 
 }  // namespace pyxa

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "core/presentation/UIUtility.h"
 #include "core/ui/Skin.h"
 #include "engine/base/Content.h"
 #include "engine/ui/Canvas.h"
@@ -76,7 +77,7 @@ void readHelp(IPyxaUIManager& uiManager) {
 }
 
 void registerHouseText(WidgetPrefabs& widgets) {
-    widgets.add<HouseTextController>(enumName(WidgetName::HouseText), buildHouseText, "UI/SystemDialogs");
+    widgets.add<HouseTextController>(enumName(WidgetName::HouseText), buildHouseText, UIUtility::SYSTEM_DIALOGS_LAYER);
 }
 
 }  // namespace pyxa

@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* CONNECTED = "fb_connected1";  // holds the name
 
-ShowAlertArgs question(std::string message, std::string yes) {
+ShowAlertArgs confirmation(std::string message, std::string yes) {
     return {.Message = std::move(message),
             .Type = AlertDialogType::PositiveNegative,
             .PositiveButtonText = std::move(yes),
@@ -56,8 +56,8 @@ Routine OutsideAccount::logIn_co(std::string name) {
     screen.release();
     const bool isSomebodyElse = !link->isError() && link->result().Code == ResponseCodes::ErrorNotMergeable;
     if (isSomebodyElse) {
-        const auto answer =
-            ask(*_uiManager, question(format("Log out of this account and switch to that of {0}?", {name}), "SWITCH"));
+        const auto answer = ask(
+            *_uiManager, confirmation(format("Log out of this account and switch to that of {0}?", {name}), "SWITCH"));
         co_await answer;
         if (!answer->isError() && answer->result() == AlertActionType::Positive) restart(name);
     } else if (!failureOf(*link).empty()) {
@@ -74,8 +74,8 @@ void OutsideAccount::logOut() {
 }
 
 Routine OutsideAccount::logOut_co() {
-    const auto answer =
-        ask(*_uiManager, question(format("Log out of the account of {0}? Its coins wait there.", {name()}), "LOG OUT"));
+    const auto answer = ask(
+        *_uiManager, confirmation(format("Log out of the account of {0}? Its coins wait there.", {name()}), "LOG OUT"));
     co_await answer;
     if (!answer->isError() && answer->result() == AlertActionType::Positive) restart("");
 }

@@ -17,10 +17,10 @@ struct Rest {
     std::int32_t ball;
     float turn;
 };
-constexpr Rest BALLS[] = {{-78, 70, 44, -30}, {-36, 86, 9, 20},    {8, 92, 60, -12},   {52, 84, 31, 34},
-                          {88, 58, 75, -20},  {-58, 30, 27, 14},   {-14, 48, 68, -24}, {30, 46, 4, 10},
-                          {70, 18, 19, 40},   {-86, -6, 53, -44},  {-34, -16, 37, 30}, {16, -4, 22, -16},
-                          {56, -40, 48, 22},  {-62, -62, 14, -10}, {-4, -66, 72, 36}};
+constexpr Rest RESTING_BALLS[] = {{-78, 70, 44, -30}, {-36, 86, 9, 20},    {8, 92, 60, -12},   {52, 84, 31, 34},
+                                  {88, 58, 75, -20},  {-58, 30, 27, 14},   {-14, 48, 68, -24}, {30, 46, 4, 10},
+                                  {70, 18, 19, 40},   {-86, -6, 53, -44},  {-34, -16, 37, 30}, {16, -4, 22, -16},
+                                  {56, -40, 48, 22},  {-62, -62, 14, -10}, {-4, -66, 72, 36}};
 
 Vec2 inTube(std::size_t place) {
     return {-348 + 41.4F * static_cast<float>(place), 29};
@@ -40,7 +40,7 @@ BallMachineView& BallMachineView::build(SceneObject& parent) {
 
 void BallMachineView::buildGlobe(SceneObject& parent) {
     SceneObject& machine = Skin::addImage(parent, "bingo/machine", machinePlace, {360, 500}).object();
-    for (const Rest& rest : BALLS) {
+    for (const Rest& rest : RESTING_BALLS) {
         const Vec2 place = globe + Vec2{rest.x, -rest.y};
         SceneObject& ball = addBall(machine, rest.ball, place, 50).object();
         ball.place.rotation.z = -rest.turn;

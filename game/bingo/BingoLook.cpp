@@ -23,11 +23,11 @@ constexpr CardLook LOOKS[CardLook::levels] = {
 struct BallLook {
     const char *light, *main, *low, *ink;
 };
-constexpr BallLook BALLS[] = {{"#9fd4ff", "#1c78f0", "#082a8c", "#06184a"},
-                              {"#ffa8a0", "#ea1e30", "#7a0418", "#3a0410"},
-                              {"#ffffff", "#e4dcf4", "#7a6aa8", "#2a1c50"},
-                              {"#a8f4b0", "#12a848", "#04501e", "#03300f"},
-                              {"#fff2a0", "#ffb81a", "#a85a04", "#4a2402"}};
+constexpr BallLook BALL_LOOKS[] = {{"#9fd4ff", "#1c78f0", "#082a8c", "#06184a"},
+                                   {"#ffa8a0", "#ea1e30", "#7a0418", "#3a0410"},
+                                   {"#ffffff", "#e4dcf4", "#7a6aa8", "#2a1c50"},
+                                   {"#a8f4b0", "#12a848", "#04501e", "#03300f"},
+                                   {"#fff2a0", "#ffb81a", "#a85a04", "#4a2402"}};
 
 }  // namespace
 
@@ -43,8 +43,8 @@ Color CardLook::inkColor() const {
 
 Image& addBall(SceneObject& parent, std::int32_t number, Vec2 at, float size, std::string_view word) {
     constexpr std::int32_t ofColor = 15;
-    const auto color = static_cast<std::size_t>(std::max(0, number - 1) / ofColor) % std::size(BALLS);
-    const BallLook& look = BALLS[color];
+    const auto color = static_cast<std::size_t>(std::max(0, number - 1) / ofColor) % std::size(BALL_LOOKS);
+    const BallLook& look = BALL_LOOKS[color];
     Image& ball = Skin::addImage(parent, "bingo/ball", at, {size, size},
                                  {{"name", word.empty() ? std::to_string(number) : std::string(word)},
                                   {"size", "40"},

@@ -8,12 +8,6 @@
 #include "game/ui/Rewards.h"
 
 namespace pyxa {
-namespace {
-
-constexpr float betweenTries = 3;  // seconds
-
-}  // namespace
-
 void ClaimFaults::report(std::string_view claim, const std::string& failure) {
     LogMan::getClassLogger<ClaimFaults>().w("{0} can't be claimed: {1}", {std::string(claim), failure});
     _showAlertSignal->dispatch({.Message = "Sorry, we have encountered an error. Please try again later.",
@@ -31,9 +25,10 @@ void ClaimFaults::post(const CallFault& fault, bool isLost, const std::string& r
                                 .ErrorMessage = (isLost ? fault.Lost : fault.Refused) + reason});
 }
 
-// Whoever has refused the claim may be away for longer, so it is asked until it answers. If something else was asked for
-// meanwhile, nobody knows whether the answer holds it: then it is asked for again.
+// Whoever has refused the claim may be away for longer, so it is asked until it answers. If something else was asked
+// for meanwhile, nobody knows whether the answer holds it: then it is asked for again.
 Routine ClaimFaults::update() {
+    constexpr float betweenTries = 3;  // seconds
     for (int before = -1; before != _rewards->expectedSoFar();) {
         co_await until([this] { return _rewards->areAllThere(); });
         const int expected = _rewards->expectedSoFar();

@@ -20,15 +20,15 @@
 namespace pyxa {
 namespace {
 
-constexpr CallFault late{"Daily Bonus Timeout", CmdErrorCodes::DAILY_BONUS_TIMEOUT, 0, "Daily bonus request timeout",
-                         ""};
-constexpr CallFault unknown{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_ERROR,
-                            CmdErrorCodes::DAILY_BONUS_RESULT_NOT_SUCCESS,
-                            "Daily bonus loading error: Waiting before retry...",
-                            "Daily bonus loading error(operation.Result.Success!=true): Waiting before retry... "};
-constexpr CallFault unclaimed{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_CLAIM_ERROR,
-                              CmdErrorCodes::DAILY_BONUS_CLAIM_RESULT_NOT_SUCCESS,
-                              "Daily bonus claim error: ", "Daily bonus claim rezult error: "};
+constexpr CallFault dailyLate{"Daily Bonus Timeout", CmdErrorCodes::DAILY_BONUS_TIMEOUT, 0,
+                              "Daily bonus request timeout", ""};
+constexpr CallFault dailyUnknown{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_ERROR,
+                                 CmdErrorCodes::DAILY_BONUS_RESULT_NOT_SUCCESS,
+                                 "Daily bonus loading error: Waiting before retry...",
+                                 "Daily bonus loading error(operation.Result.Success!=true): Waiting before retry... "};
+constexpr CallFault dailyUnclaimed{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_CLAIM_ERROR,
+                                   CmdErrorCodes::DAILY_BONUS_CLAIM_RESULT_NOT_SUCCESS,
+                                   "Daily bonus claim error: ", "Daily bonus claim rezult error: "};
 
 std::int64_t creditsOf(const DailyStreakData& streak) {  // today
     const bool isKnown = streak.Day >= 0 && streak.Day < std::ssize(streak.Values);
@@ -59,11 +59,11 @@ std::string DailyBonus::describe() const {
 
 std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
     const auto reply = _api->getDailyBonus();
-    if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(late, true, "");
+    if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(dailyLate, true, "");
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
-        _faults->post(unknown, reply->isError(), failure);
+        _faults->post(dailyUnknown, reply->isError(), failure);
         co_return Failure{"The daily bonus is unknown: " + failure};
     }
     _bonus = *reply->result().Data;
@@ -76,7 +76,7 @@ std::shared_ptr<Operation<TimerData>> DailyBonus::book() {
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
-        _faults->post(unclaimed, reply->isError(), failure);
+        _faults->post(dailyUnclaimed, reply->isError(), failure);
         co_return Failure{"The daily bonus isn't booked: " + failure};
     }
     play(*reply->result().Data);

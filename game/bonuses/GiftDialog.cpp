@@ -15,8 +15,8 @@
 namespace pyxa {
 namespace {
 
-constexpr double patience = 2.5;  // seconds until it opens by itself
-constexpr float counting = 1;     // seconds
+constexpr double closedFor = 2.5;  // seconds until it opens by itself
+constexpr float counting = 1;      // seconds
 
 constexpr GiftLook LOOKS[] = {
     {"minor_gift", "bag", "#c07a34", "#1f6fe0", "A GIFT FOR YOU", 260},
@@ -64,8 +64,8 @@ void GiftWidgetController::onCreated() {
 
 Routine GiftWidgetController::open() {
     SceneObject& bag = *widget().Bag;
-    world().tweens().shake(bag, {10, 6, 0}, 14, 60, static_cast<float>(patience));
-    co_await WaitUntilWithTimeout([this] { return _isPressed; }, patience);
+    world().tweens().shake(bag, {10, 6, 0}, 14, 60, static_cast<float>(closedFor));
+    co_await WaitUntilWithTimeout([this] { return _isPressed; }, closedFor);
     widget().HintText->object().setActive(false);
     playSound("offer_taken");
     addParticles(Skin::addObject(widget().object(), "Coins", {0, 60}, {}), "coins").play();

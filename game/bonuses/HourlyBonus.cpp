@@ -17,15 +17,15 @@
 namespace pyxa {
 namespace {
 
-constexpr CallFault late{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_TIMEOUT, 0, "Hourly bonus request timeout",
-                         ""};
-constexpr CallFault unknown{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_ERROR,
-                            CmdErrorCodes::HOURLY_BONUS_RESULT_NOT_SUCCESS,
-                            "Hourly bonus loading error: Waiting before retry... ",
-                            "Hourly bonus loading error(operation.Result.Success!=true): Waiting before retry... "};
-constexpr CallFault unclaimed{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_CLAIM_ERROR,
-                              CmdErrorCodes::HOURLY_BONUS_CLAIM_RESULT_NOT_SUCCESS, "Hourly bonus claim error ",
-                              "Hourly bonus claim result error "};
+constexpr CallFault hourlyLate{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_TIMEOUT, 0,
+                               "Hourly bonus request timeout", ""};
+constexpr CallFault hourlyUnknown{
+    "Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_ERROR, CmdErrorCodes::HOURLY_BONUS_RESULT_NOT_SUCCESS,
+    "Hourly bonus loading error: Waiting before retry... ",
+    "Hourly bonus loading error(operation.Result.Success!=true): Waiting before retry... "};
+constexpr CallFault hourlyUnclaimed{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_CLAIM_ERROR,
+                                    CmdErrorCodes::HOURLY_BONUS_CLAIM_RESULT_NOT_SUCCESS, "Hourly bonus claim error ",
+                                    "Hourly bonus claim result error "};
 constexpr int longestDrift = 10;  // seconds by which the game's clock may be ahead of the server's
 
 }  // namespace
@@ -46,11 +46,11 @@ std::string HourlyBonus::describe() const {
 
 std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
     const auto reply = _api->getHourlyBonus();
-    if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(late, true, "");
+    if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(hourlyLate, true, "");
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
-        _faults->post(unknown, reply->isError(), failure);
+        _faults->post(hourlyUnknown, reply->isError(), failure);
         co_return Failure{"The hourly bonus is unknown: " + failure};
     }
     _bonus = *reply->result().Data;
@@ -68,7 +68,7 @@ std::shared_ptr<Operation<TimerData>> HourlyBonus::book() {
     }
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
-        _faults->post(unclaimed, reply->isError(), failure);
+        _faults->post(hourlyUnclaimed, reply->isError(), failure);
         co_return Failure{"The hourly bonus isn't booked: " + failure};
     }
     const BonusHourlyClaimResponseData& claimed = *reply->result().Data;

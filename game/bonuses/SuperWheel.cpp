@@ -11,12 +11,12 @@
 namespace pyxa {
 namespace {
 
-constexpr CallFault unknown{"Bonus Wheel Error", CmdErrorCodes::BONUS_WHEEL_ERROR,
-                            CmdErrorCodes::BONUS_WHEEL_RESULT_NOT_SUCCESS,
-                            "Bonus Wheels error: ", "Bonus Wheels error: "};
-constexpr CallFault unplayed{"Super Wheel Error", CmdErrorCodes::SUPER_WHEEL_ERROR,
-                             CmdErrorCodes::SUPER_WHEEL_RESULT_NOT_SUCCESS,
-                             "Super Super Wheels error: ", "Super Super Wheels result error: "};
+constexpr CallFault wheelsUnknown{"Bonus Wheel Error", CmdErrorCodes::BONUS_WHEEL_ERROR,
+                                  CmdErrorCodes::BONUS_WHEEL_RESULT_NOT_SUCCESS,
+                                  "Bonus Wheels error: ", "Bonus Wheels error: "};
+constexpr CallFault wheelUnplayed{"Super Wheel Error", CmdErrorCodes::SUPER_WHEEL_ERROR,
+                                  CmdErrorCodes::SUPER_WHEEL_RESULT_NOT_SUCCESS,
+                                  "Super Super Wheels error: ", "Super Super Wheels result error: "};
 
 }  // namespace
 
@@ -67,7 +67,7 @@ std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> SuperWheel::findOw
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
-        _faults->post(unknown, reply->isError(), failure);
+        _faults->post(wheelsUnknown, reply->isError(), failure);
         co_return Failure{"The player's wheels are unknown: " + failure};
     }
     std::optional<BonusWheelMetadata> wheel;
@@ -94,7 +94,7 @@ std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(Purchasa
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
-        _faults->post(unplayed, reply->isError(), failure);
+        _faults->post(wheelUnplayed, reply->isError(), failure);
         _faults->report("The super wheel", failure);
         co_return Failure{failure};
     }

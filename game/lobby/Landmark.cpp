@@ -8,8 +8,8 @@
 namespace pyxa {
 namespace {
 
-constexpr Vec2 size{400, 390};
-constexpr float scale = 1;    // of the drawing
+constexpr Vec2 landmarkSize{400, 390};
+constexpr float scale = 1;       // of the drawing
 constexpr Vec2 middle{0, -145};  // on it
 constexpr const char* LAYERS[] = {"back", "moving", "front"};
 
@@ -17,7 +17,7 @@ constexpr const char* LAYERS[] = {"back", "moving", "front"};
 
 // The moving part stands between what is behind it and what hides it.
 void Landmark::build(Painter& painter, SceneObject& place, const WorldLook& look) {
-    SceneObject& object = Skin::addObject(place, "Landmark", {0, 5.5F}, size);
+    SceneObject& object = Skin::addObject(place, "Landmark", {0, 5.5F}, landmarkSize);
     auto& landmark = object.add<Landmark>();
     landmark._motion = &look.motion;
     const Rect part = *pictureMark(look.landmark(), "moving");
@@ -26,7 +26,7 @@ void Landmark::build(Painter& painter, SceneObject& place, const WorldLook& look
         for (const std::string_view other : LAYERS) {
             if (other != layer) values[std::string(other)] = "none";
         }
-        SceneObject& piece = Skin::addObject(object, std::string(layer), {}, size);
+        SceneObject& piece = Skin::addObject(object, std::string(layer), {}, landmarkSize);
         if (layer == "moving") {
             const Vec2 pivot = look.motion.pivot;
             landmark._rest =

@@ -12,12 +12,12 @@
 namespace pyxa {
 namespace {
 
-constexpr Vec2 size{900, 540};
+constexpr Vec2 popupSize{900, 540};
 constexpr float benefitsHeight = 128;
 
 void buildTargetPopup(SceneObject& dialog) {
     auto& popup = dialog.add<TargetPopupWidget>();
-    SceneObject& panel = Skin::addPanel(popup, "", size);
+    SceneObject& panel = Skin::addPanel(popup, "", popupSize);
     popup.ShroudButton = Skin::addTapArea(dialog);
     popup.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
     popup.GoButton = Skin::addButton(panel, "LET'S PLAY", {195, -206}, {250, 76});

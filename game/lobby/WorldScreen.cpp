@@ -22,7 +22,7 @@
 namespace pyxa {
 namespace {
 
-constexpr double longestLoading = 0.4;  // seconds; what isn't drawn by then appears a little later
+constexpr double longestDrawing = 0.4;  // seconds; what isn't drawn by then appears a little later
 constexpr float narrowWidth = 800;      // of a world that is seen in a narrow window
 constexpr float usualFront = 2;         // the machine that stands there at first
 constexpr Vec2 standSize{300, 64};
@@ -132,7 +132,7 @@ void WorldScreen::fit() {
 std::shared_ptr<Operation<>> WorldScreen::load() {
     const WorldData* world = _worldMap->getWorldData(id());
     if (!world || world->Locked) co_return Failure{"The world " + id() + " isn't open"};
-    co_await _painter->finish(longestLoading);
+    co_await _painter->finish(longestDrawing);
     co_return Success{};
 }
 
@@ -284,9 +284,8 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
                    {{"main", world.Locked ? "#4a2a78" : std::string(look.sign)}});
     const std::string state = !world.Locked ? "none" : isNext ? "url(#dusk)" : "url(#night)";
     Image& landmark = Skin::addObject(gate, "Landmark", {0, 42}, {72, 70}).add<Image>();
-    _painter->paint(landmark, [name = look.landmark(), state] {
-        return drawPicture(name, {72, 70}, {{"look", state}});
-    });
+    _painter->paint(landmark,
+                    [name = look.landmark(), state] { return drawPicture(name, {72, 70}, {{"look", state}}); });
     if (isNext) {
         auto& ring = Skin::addObject(gate, "Ring", {0, 40}, {108, 108}).add<Ring>();
         ring.width = 9;

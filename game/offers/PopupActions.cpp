@@ -19,7 +19,7 @@
 namespace pyxa {
 namespace {
 
-constexpr double patience = 8;  // seconds until the player is told
+constexpr double untilTold = 8;  // seconds until the player is told
 constexpr const char* slow = "The casino takes longer than usual. Your gift comes as soon as it answers.";
 
 bool isGift(const std::string& resource) {
@@ -85,7 +85,7 @@ std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopup
     const bool isGiving = request.CloseReason.starts_with("collect_");
     const auto isExpected = isGiving ? _rewards->expect() : nullptr;
     const auto reply = _api->postDynamicPopup(popup, DynamicPopupActionRequestData::ACTION_CLOSE, request);
-    if (isGiving && !co_await within(patience, reply))
+    if (isGiving && !co_await within(untilTold, reply))
         _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT", .Symbol = "gift"});
     co_await reply;
     const std::string failure = failureOf(*reply);

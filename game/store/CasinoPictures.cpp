@@ -9,7 +9,7 @@
 namespace pyxa {
 namespace {
 
-constexpr int patience = 10;          // seconds for each
+constexpr int longestFetch = 10;      // seconds for each
 constexpr float betweenFailures = 5;  // seconds
 
 }  // namespace
@@ -18,13 +18,15 @@ constexpr float betweenFailures = 5;  // seconds
 Routine CasinoPictures::fetchInTheEnd(std::string name) {
     while (!isThere(name)) {
         const auto text = _assets->loadAssetExternal<std::string>(
-            name, {.requestRetries = 0, .longest = patience, .doNotReadFromCache = true, .doNotWriteToCache = true});
+            name,
+            {.requestRetries = 0, .longest = longestFetch, .doNotReadFromCache = true, .doNotWriteToCache = true});
         co_await text;
         if (!text->isError() && text->result()->find("</svg>") != std::string::npos) {
             _texts[name] = *text->result();
             co_return;
         }
-        LogMan::getClassLogger<CasinoPictures>().w("{0} doesn't come, or only a part of it: {1}", {name, text->error()});
+        LogMan::getClassLogger<CasinoPictures>().w("{0} doesn't come, or only a part of it: {1}",
+                                                   {name, text->error()});
         _assets->forceRemoveAsset(name);
         co_await seconds(betweenFailures);
     }

@@ -8,7 +8,7 @@ namespace pyxa {
 namespace {
 
 constexpr float resting = 0.35F;  // seconds
-constexpr int order = 400;
+constexpr int captionOrder = 400;
 
 }  // namespace
 
@@ -35,7 +35,7 @@ Routine Caption::showLater() {
     Image& pill =
         Skin::addImage(object(), "world/pill", {x, -button.height / 2 - 26}, {width, 32}, {{"main", "#1c0c44"}});
     pill.takesPointer = false;
-    pill.object().add<Canvas>(order);
+    pill.object().add<Canvas>(captionOrder);
     Skin::addText(pill.object(), text, {0, 1}, {width - 20, 24}, Skin::plain(14.5F)).takesPointer = false;
     _pill = pill.object();
 }

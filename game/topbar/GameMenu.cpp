@@ -12,7 +12,7 @@
 namespace pyxa {
 namespace {
 
-constexpr int order = 400;       // before all of the top bar
+constexpr int menuOrder = 400;   // before all of the top bar
 constexpr float growing = 0.2F;  // seconds
 constexpr Vec2 iconSize{38, 38};
 
@@ -51,7 +51,7 @@ void GameMenu::open(Button& button) {
     close();
     SceneObject& menu = world().addRoot("Menu");
     menu.place.size = Stage::current().size;
-    menu.add<Canvas>(order);
+    menu.add<Canvas>(menuOrder);
     auto& ground = Skin::addShroud(menu, 0.35F).getOrAdd<Button>();
     ground.clicked.add<&GameMenu::onGround>(*this);
     ground.answersEscape = true;

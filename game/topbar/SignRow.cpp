@@ -13,7 +13,7 @@ namespace {
 
 constexpr float edge = 6, wide = 196, narrow = 84;  // the bonuses of hour and day have their time beside them
 constexpr float middleLine = 52;
-constexpr int order = 190;
+constexpr int signsOrder = 190;
 
 bool isSeen(const SceneObject& object) {
     return std::ranges::any_of(object.getAllBelow<Graphic>(),
@@ -36,7 +36,7 @@ SignRow& SignRow::in(World& world) {
 }
 
 void SignRow::onCreate() {
-    object().add<Canvas>(order);
+    object().add<Canvas>(signsOrder);
     fit();
 }
 

@@ -16,7 +16,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float flight = 1.3F, welcome = 4.5F;  // seconds
+constexpr float coinsFlight = 1.3F, welcome = 4.5F;  // seconds
 
 void buildWelcomeBonus(SceneObject& dialog) {
     auto& bonus = dialog.add<WelcomeBonusWidget>();
@@ -62,8 +62,8 @@ void WelcomeBonusController::play() {
         changed->dispatch({0, credits, credits, ChangeType::Rolling});
     };
     _showCoinsTrailSignal->dispatch({Stage::current().toScreen(widget().PlayButton->object()),
-                                     _screenPositions->getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN), flight,
-                                     fill});
+                                     _screenPositions->getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN),
+                                     coinsFlight, fill});
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "welcome_bonus", .type = BonusCollectType::WELCOME_BONUS},
                                      {_resources->getCredits()});

@@ -1,8 +1,9 @@
 #include "game/ui/LoadingLocker.h"
 
-#include "game/ui/WidgetName.h"
 #include "core/logging/LogMan.h"
+#include "core/presentation/UIUtility.h"
 #include "core/ui/Skin.h"
+#include "game/ui/WidgetName.h"
 
 namespace pyxa {
 
@@ -44,7 +45,7 @@ void registerLoadingLocker(WidgetPrefabs& widgets) {
         Skin::addText(object, "ONE MOMENT", {0, -84}, {400, 50}, Skin::golden(32));
     };
     widgets.add<WidgetController<LoadingLockerWidget>>(enumName(WidgetName::ViewLoadingLocker), build,
-                                                       "UI/SystemDialogs");
+                                                       UIUtility::SYSTEM_DIALOGS_LAYER);
 }
 
 }  // namespace pyxa

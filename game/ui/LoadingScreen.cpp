@@ -1,5 +1,6 @@
 #include "game/ui/LoadingScreen.h"
 
+#include "core/presentation/UIUtility.h"
 #include "core/ui/Skin.h"
 #include "core/utility/RandUtil.h"
 #include "engine/scene/World.h"
@@ -14,7 +15,6 @@ namespace {
 constexpr float SWITCH_SENTENCE_DELAY = 4;  // seconds
 constexpr float pauseBetweenGlints = 2.1F;
 constexpr float fastest = 2.5F;  // of the bar, in its lengths a second
-constexpr const char* SYSTEM_LAYER = "UI/SystemDialogs";
 constexpr Vec2 barSize{538, 35}, coinSize{66, 66};
 
 // What is seen beside the game's name, from back to front. In a high window the sky grows, and the street lies below.
@@ -158,8 +158,10 @@ void LoadingScreenController::onCompleted() {
 }
 
 void registerLoadingScreens(WidgetPrefabs& widgets) {
-    widgets.add<LoadingScreenController>(enumName(WidgetName::DialogStartAppLoading), buildScreen, SYSTEM_LAYER);
-    widgets.add<LoadingScreenController>(enumName(WidgetName::WorldLoadingScreen), buildScreen, SYSTEM_LAYER);
+    widgets.add<LoadingScreenController>(enumName(WidgetName::DialogStartAppLoading), buildScreen,
+                                         UIUtility::SYSTEM_DIALOGS_LAYER);
+    widgets.add<LoadingScreenController>(enumName(WidgetName::WorldLoadingScreen), buildScreen,
+                                         UIUtility::SYSTEM_DIALOGS_LAYER);
 }
 
 }  // namespace pyxa

@@ -1,5 +1,6 @@
 #include "game/ui/SystemDialogs.h"
 
+#include "core/presentation/UIUtility.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 #include "game/ui/WidgetName.h"
@@ -7,7 +8,6 @@
 namespace pyxa {
 namespace {
 
-constexpr const char* SYSTEM_LAYER = "UI/SystemDialogs";
 constexpr Vec2 buttonSize{250, 88};
 constexpr Vec2 symbolSize{180, 180};
 
@@ -97,9 +97,9 @@ void NoConnectionWidgetController::retry() {
 }
 
 void registerSystemDialogs(WidgetPrefabs& widgets) {
-    widgets.add<AlertWidgetController>(enumName(WidgetName::DialogAlert), buildAlert, SYSTEM_LAYER);
+    widgets.add<AlertWidgetController>(enumName(WidgetName::DialogAlert), buildAlert, UIUtility::SYSTEM_DIALOGS_LAYER);
     widgets.add<NoConnectionWidgetController>(enumName(WidgetName::DialogNoConnection), buildNoConnection,
-                                              SYSTEM_LAYER);
+                                              UIUtility::SYSTEM_DIALOGS_LAYER);
 }
 
 }  // namespace pyxa

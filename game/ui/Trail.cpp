@@ -8,7 +8,7 @@
 namespace pyxa {
 namespace {
 
-constexpr int pieces = 14;
+constexpr int trailLength = 14;
 constexpr float spread = 90;         // pixels around the beginning
 constexpr float lastDeparts = 0.4F;  // of the flight's time
 
@@ -16,7 +16,7 @@ void build(SceneObject& trail, std::string_view picture, const SvgValues& values
     auto& widget = trail.add<TrailWidget>();
     widget.ActivationClip = "";
     widget.NeverLockingWidget = true;
-    for (int i = 0; i < pieces; i++) {
+    for (int i = 0; i < trailLength; i++) {
         Image& piece = Skin::addImage(trail, picture, {}, {64, 64}, values);
         piece.takesPointer = false;
         piece.object().setActive(false);
@@ -58,7 +58,7 @@ Routine TrailWidgetController::fly() {
             },
             [&piece] { piece.setActive(true); });
         tween.ease(Ease::InQuad).with(piece).onComplete([&piece] { piece.setActive(false); });
-        tween.delay(widgetData().Duration * lastDeparts * static_cast<float>(i) / static_cast<float>(pieces));
+        tween.delay(widgetData().Duration * lastDeparts * static_cast<float>(i) / static_cast<float>(trailLength));
     }
     co_await seconds(flight);  // the first has arrived
     land();

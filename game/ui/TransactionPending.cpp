@@ -1,6 +1,7 @@
 #include "game/ui/TransactionPending.h"
 
 #include "core/logging/LogMan.h"
+#include "core/presentation/UIUtility.h"
 #include "core/ui/Skin.h"
 
 namespace pyxa {
@@ -31,7 +32,7 @@ void registerTransactionPending(WidgetPrefabs& widgets) {
         Skin::addText(panel, "Your purchase is on its way.", {0, -98}, {560, 50}, Skin::plain(28));
     };
     widgets.add<WidgetController<TransactionPendingWidget>>(enumName(WidgetName::DialogTransactionPending), build,
-                                                            "UI/SystemDialogs");
+                                                            UIUtility::SYSTEM_DIALOGS_LAYER);
 }
 
 }  // namespace pyxa

@@ -10,8 +10,8 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Database.h"
 #include "server/Server.h"
+#include "server/testing/HttpClient.h"
 #include "server/tests/Device.h"
-#include "server/tests/HttpClient.h"
 
 namespace server {
 namespace {

@@ -14,9 +14,9 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Casino.h"
 #include "server/Database.h"
-#include "server/Http.h"
+#include "server/http/Http.h"
+#include "server/testing/HttpClient.h"
 #include "server/tests/Device.h"
-#include "server/tests/HttpClient.h"
 
 namespace server {
 namespace {
@@ -69,7 +69,7 @@ public:
             default:
                 return ask("GET", "getTime", "");
         }
-    } catch (const boost::system::system_error&) {
+    } catch (const std::exception&) {
         _client.reset();  // the server has had enough, and gets a new connection at once
     }
 

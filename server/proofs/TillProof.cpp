@@ -9,8 +9,8 @@
 #include "app/api/records/Store.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Server.h"
+#include "server/testing/HttpClient.h"
 #include "server/tests/Device.h"
-#include "server/tests/HttpClient.h"
 
 namespace server {
 namespace {

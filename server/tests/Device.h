@@ -5,7 +5,7 @@
 #include "app/api/records/Pass.h"
 #include "app/api/records/Wager.h"
 #include "engine/base/Json.h"
-#include "server/Http.h"
+#include "server/http/Http.h"
 
 namespace server {
 

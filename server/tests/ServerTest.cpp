@@ -9,8 +9,8 @@
 #include <thread>
 
 #include "engine/testing/TemporaryFolder.h"
+#include "server/testing/HttpClient.h"
 #include "server/tests/Device.h"
-#include "server/tests/HttpClient.h"
 
 namespace server {
 namespace {
@@ -67,7 +67,7 @@ TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
                 expected += wager.Prize - wager.Bet;
                 EXPECT_TRUE(device->play(wager).Success);
             }
-        } catch (const boost::system::system_error&) {
+        } catch (const std::exception&) {
         }
     }
 }

@@ -297,7 +297,7 @@ Part* WeatherWheels::make(Rules& rules) const {
 
 // --- The rain ------------------------------------------------------------------------------------------------------
 
-enum Answer { Catch, TakeAverage };
+enum SeaAnswer { Catch, TakeAverage };
 
 struct CoinsFallen : Decision {
     std::vector<double> Prizes;  // in bets, in the order in which they are caught

@@ -7,21 +7,14 @@
 #include "engine/base/Json.h"
 
 namespace pyxa {
-namespace {
-
-ILog& log() {
-    static ILog& log = LogMan::getClassLogger<AlternativeRTPSubsystem>();
-    return log;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 void AlternativeRTPSubsystem::init() {
     for (Version& version : _versions) {
         const auto text = _resourceParameters->getResourceParameters<std::string>(version.parameter);
         if (text.empty()) continue;
         const std::string error = fromJson(text, version.slots);
-        if (!error.empty()) log().e("{0}", {error});
+        if (!error.empty()) LogMan::getClassLogger<AlternativeRTPSubsystem>().e("{0}", {error});
     }
     _slotGameEnteredSignal->addListener<&AlternativeRTPSubsystem::onSlotGameEntered>(*this);
 }
@@ -33,7 +26,8 @@ void AlternativeRTPSubsystem::onSlotGameEntered(const SlotGameEnterStartArgs& ar
         if (std::ranges::find(version.slots, id) == version.slots.end()) continue;
         const bool isActive = (args.Item->*version.activate)();
         if (isActive) _slotRtp = version.rtp;
-        log().d("Alternative RTP v{0} for slot: {1} is {2}", {version.number, id, isActive ? "active" : "absent"});
+        LogMan::getClassLogger<AlternativeRTPSubsystem>().d("Alternative RTP v{0} for slot: {1} is {2}",
+                                                            {version.number, id, isActive ? "active" : "absent"});
         return;
     }
 }

@@ -9,11 +9,6 @@
 namespace pyxa {
 namespace {
 
-ILog& log() {
-    static ILog& log = LogMan::getClassLogger<OverrideBetsDataModel>();
-    return log;
-}
-
 constexpr std::string_view SLOT_PREFIX = "s::";
 
 }  // namespace
@@ -26,7 +21,7 @@ void OverrideBetsDataModel::initialize() {
     if (error.empty()) {
         _overrideSlotsData = std::move(percentages);
     } else {
-        log().e("{0}", {error});
+        LogMan::getClassLogger<OverrideBetsDataModel>().e("{0}", {error});
     }
 }
 
@@ -54,7 +49,7 @@ std::int64_t OverrideBetsDataModel::betFor(float percentage) const {
         static_cast<std::int64_t>(percentage * static_cast<float>(_playerResources->getCredits()) / 100.0F);
     const auto steps = _slotServiceCommon->getBetsSteps(_slotServiceCommon->getCurrentSlotID());
     if (steps.empty()) {
-        log().e("BetLevels are not set yet !");
+        LogMan::getClassLogger<OverrideBetsDataModel>().e("BetLevels are not set yet !");
         return wanted;
     }
     return steps[static_cast<std::size_t>(getClosestBetLevelIndexGreaterOrEqual(wanted, steps))];

@@ -18,14 +18,7 @@
 #include "slots/services/WagerRecorder.h"
 
 namespace pyxa {
-namespace {
-
-ILog& log() {
-    static ILog& log = LogMan::getClassLogger<PyxaSlotSubsystem>();
-    return log;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 void PyxaSlotSubsystem::construct() {
     _slotGameEnteredSignal->addListener<&PyxaSlotSubsystem::onSlotGameEntered>(*this);
@@ -141,7 +134,7 @@ void PyxaSlotSubsystem::endGame() {
     _slotGameEndSignal->dispatch({.AutoSpin = isAutoPlay(), .Result = game});
     onSlotGameEnd(*game, isAutoPlay());
     trackGameEnd(*game);
-    log().d("End game. win: {0}", {game->TotalWin});
+    LogMan::getClassLogger<PyxaSlotSubsystem>().d("End game. win: {0}", {game->TotalWin});
 }
 
 void PyxaSlotSubsystem::payWin(const ISlotGameResult& game) {
@@ -198,7 +191,8 @@ void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
 
 // By a dialog, or by another screen that lies before the machine's.
 bool PyxaSlotSubsystem::isMachineCovered() const {
-    constexpr const char* LAYERS[] = {"UI/SystemDialogs", UIUtility::GAME_DIALOGUES_LAYER, UIUtility::PAYTABLES_LAYER};
+    constexpr const char* LAYERS[] = {UIUtility::SYSTEM_DIALOGS_LAYER, UIUtility::GAME_DIALOGUES_LAYER,
+                                      UIUtility::PAYTABLES_LAYER};
     const auto isCovering = [this](const char* layer) { return _uiManager->getLayer(layer).shouldLockLowerLayers(); };
     return _uiManager && std::ranges::any_of(LAYERS, isCovering);
 }

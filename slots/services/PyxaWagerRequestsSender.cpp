@@ -16,11 +16,6 @@ namespace {
 
 constexpr double RETRY_S = 1, LONGEST_DOUBT_S = 5;
 
-ILog& log() {
-    static ILog& log = LogMan::getClassLogger<PyxaWagerRequestsSender>();
-    return log;
-}
-
 }  // namespace
 
 void PyxaWagerRequestsSender::construct() {
@@ -37,7 +32,8 @@ void PyxaWagerRequestsSender::takeOver(const KeptRecords::Record& record) {
         game.isFormer = true;
         _games.push_back(std::move(game));
     } else {
-        log().e("A game that was kept can't be used, its file {0} is damaged: {1}", {record.Name, error});
+        LogMan::getClassLogger<PyxaWagerRequestsSender>().e(
+            "A game that was kept can't be used, its file {0} is damaged: {1}", {record.Name, error});
     }
 }
 
@@ -60,7 +56,8 @@ void PyxaWagerRequestsSender::keepWager(WagerRequestData wager) {
 void PyxaWagerRequestsSender::keep(Game& game) {
     game.Wager.encrypt(game.ID, _secrets->WagerSalt);  // until it is sent, and gets another checksum
     const std::string error = _records.keep(game.ID, toJson(game));
-    if (!error.empty()) log().e("If the game ends now, a game is lost: {0}", {error});
+    if (!error.empty())
+        LogMan::getClassLogger<PyxaWagerRequestsSender>().e("If the game ends now, a game is lost: {0}", {error});
 }
 
 void PyxaWagerRequestsSender::postKeptWager() {
@@ -147,7 +144,7 @@ Routine PyxaWagerRequestsSender::sendFirst() {
     const WagerResponse& reply = post->result();
 
     if (post->isError()) {  // the server may have booked the game or not: only the same request again tells
-        log().e("Request error : {0}", {post->error()});
+        LogMan::getClassLogger<PyxaWagerRequestsSender>().e("Request error : {0}", {post->error()});
         co_await realSeconds(RETRY_S);
         co_return;
     }
@@ -156,7 +153,7 @@ Routine PyxaWagerRequestsSender::sendFirst() {
         claim(reply);
         co_return;
     }
-    log().e("Result error : {0}", {reply.Error});
+    LogMan::getClassLogger<PyxaWagerRequestsSender>().e("Result error : {0}", {reply.Error});
     if (ResponseCodes::isInvalidToken(reply.Code)) {
         _isSessionOver = true;
         co_await until([&] { return _sessionInfo->sessionToken() != token; });
@@ -169,7 +166,7 @@ Routine PyxaWagerRequestsSender::sendFirst() {
 }
 
 void PyxaWagerRequestsSender::claim(const WagerResponse& reply) {
-    log().d("Wager was sent successfully");
+    LogMan::getClassLogger<PyxaWagerRequestsSender>().d("Wager was sent successfully");
     const Game game = std::move(_games.front());
     _games.pop_front();
     _records.drop(game.ID);

@@ -12,7 +12,7 @@ namespace pyxa {
 namespace {
 
 // Somebody who looks round and presses Escape.
-struct Visitor : Buyer {
+struct LobbyVisitor : Buyer {
     using Buyer::Buyer;
 
     void go(NavigationState place, std::string id = "") {
@@ -60,7 +60,7 @@ struct Lobby : BusyCasino {
     std::string guest(const std::string& values) {  // who has been here
         const std::string home = newcomer();
         {
-            Visitor player(home);
+            LobbyVisitor player(home);
             player.game.get<FirstSteps>().setAllSeen();
             player.waitUntil(
                 [&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
@@ -90,7 +90,7 @@ Rect seen(const SceneObject& object) {
 }
 
 // Signs, names and worlds that are in sight.
-std::vector<Piece> piecesOf(Visitor& player) {
+std::vector<Piece> piecesOf(LobbyVisitor& player) {
     std::vector<Piece> pieces;
     const auto add = [&](const std::string& name, const SceneObject* object) {
         if (object && object->activeInHierarchy() && seen(*object).width > 0) pieces.push_back({name, seen(*object)});
@@ -114,7 +114,7 @@ std::vector<Piece> piecesOf(Visitor& player) {
     return pieces;
 }
 
-void expectRoom(Visitor& player) {
+void expectRoom(LobbyVisitor& player) {
     const std::vector<Piece> pieces = piecesOf(player);
     EXPECT_GT(pieces.size(), 10U);
     for (std::size_t i = 0; i < pieces.size(); i++) {
@@ -138,7 +138,7 @@ TEST_F(Lobby, LetsNoSignCoverAnother) {
         Vec2 size;
     };
     for (const int worlds : {1, 3, 9}) {
-        Visitor player(
+        LobbyVisitor player(
             guest("'$.Worlds', " + std::to_string(worlds) + ", '$.Level.Level', " + std::to_string(worlds * 8 - 7)));
         for (const Window& window :
              {Window{"usual", {1280, 720}}, {"large", {2560, 1440}}, {"tall", {1280, 800}}, {"narrow", {900, 1100}}}) {
@@ -158,7 +158,7 @@ TEST_F(Lobby, LetsNoSignCoverAnother) {
 
 TEST_F(Lobby, BeginsASecondDayWithTheWheel) {
     const std::string home = guest("'$.Bonuses.DailyReadyAt', (strftime('%s') - 60) * 1000, '$.Level.Level', 9");
-    Visitor player(home, {.isNewcomer = true, .seesOffers = true});
+    LobbyVisitor player(home, {.isNewcomer = true, .seesOffers = true});
     for (int i = 0; i < 200; i++) {
         player.run.frames(5, 0.1F);
         ASSERT_FALSE(player.hasDialog()) << "after " << i / 2 << " seconds";
@@ -182,7 +182,7 @@ TEST_F(Lobby, BeginsASecondDayWithTheWheel) {
 // --- Escape --------------------------------------------------------------------------------------------------------
 
 TEST_F(Lobby, LeavesNoGameInPlayByEscape) {
-    Visitor player(newcomer());
+    LobbyVisitor player(newcomer());
     player.go(NavigationState::Slot, "Machine003");
     const auto hasMenu = [&] { return player.run.world.find("Menu") != nullptr; };
     for (const bool isOpen : {true, false}) {
@@ -208,7 +208,7 @@ TEST_F(Lobby, LeavesNoGameInPlayByEscape) {
 }
 
 TEST_F(Lobby, BuysNothingByEscape) {
-    Visitor player(newcomer());
+    LobbyVisitor player(newcomer());
     player.turnWheel();
     player.waitUntil([&] { return player.sees<WheelDialogWidget>() != nullptr; });  // one more spin is for sale
     player.run.frames(60);
@@ -219,7 +219,7 @@ TEST_F(Lobby, BuysNothingByEscape) {
 }
 
 TEST_F(Lobby, LetsGlimGoByEscape) {
-    Visitor player(newcomer(), {.isNewcomer = true});
+    LobbyVisitor player(newcomer(), {.isNewcomer = true});
     player.waitUntil([&] {
         if (!player.sees<HostWidget>()) player.escape();
         return player.sees<HostWidget>() != nullptr;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::int64_t welcome = Buyer::welcome, secondChance = 1'000'000, poor = 40'000;
 
-struct Guest : Buyer {
+struct OfferedPlayer : Buyer {
     using Buyer::Buyer;
 
     DynamicPopupModel& popup(std::string_view id) {
@@ -76,7 +76,7 @@ TEST_F(Offers, GiveTheirGiftOnceWhateverTheCasinoDoes) {
         SCOPED_TRACE(kind);
         const engine::ExpectErrors errors;
         casino.call = "/api/dynamic-popups";
-        Guest guest(newcomer());
+        OfferedPlayer guest(newcomer());
         leaveCredits(guest, poor);
         guest.seeGift();
         casino.kind = kind;
@@ -95,7 +95,7 @@ TEST_F(Offers, ComeLaterWhereTheyAreUnknownAtFirst) {
             const engine::ExpectErrors errors;
             casino.call = call;
             casino.kind = kind;
-            Guest guest(newcomer());
+            OfferedPlayer guest(newcomer());
             guest.run.frames(100);
             EXPECT_FALSE(guest.isTold());
             casino.kind = Trouble::None;
@@ -112,14 +112,14 @@ TEST_F(Offers, LoseNoGiftOfThoseWhoLeaveAtAnyMoment) {
         const engine::ExpectErrors errors;
         const std::string home = newcomer();
         {
-            Guest guest(home);
+            OfferedPlayer guest(home);
             leaveCredits(guest, poor);
             guest.seeGift();
             if (frames >= 0) guest.run.click(guest.sees<PopupWidget>()->ActionButtons[0]->object());
             guest.run.frames(std::max(frames, 0));
             guest.game.end(guest.run);
         }
-        Guest(home).collect();
+        OfferedPlayer(home).collect();
     }
 }
 
@@ -127,7 +127,7 @@ TEST_F(Offers, LoseNoGiftOfThoseWhoLeaveAtAnyMoment) {
 TEST_F(Offers, DoWhatTheirButtonsSay) {
     static std::vector<std::string> opened;
     UrlUtil::setOpener([](const std::string& url) { opened.push_back(url); });
-    Guest guest(newcomer());
+    OfferedPlayer guest(newcomer());
     const auto isAt = [&](NavigationState place) {
         return [&guest, place] { return guest.game.get<Navigation>().place().Destination == place; };
     };
@@ -178,7 +178,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
 }
 
 TEST_F(Offers, SellWhatTheyShow) {
-    Guest guest(newcomer());
+    OfferedPlayer guest(newcomer());
     guest.waitUntil([&] { return guest.run.world.find("OfferButton"); });
     const auto& offer = guest.see([&] { guest.run.click(*guest.run.world.find("OfferButton")); });
     guest.look("todays_special");
@@ -191,7 +191,7 @@ TEST_F(Offers, SellWhatTheyShow) {
 }
 
 TEST_F(Offers, Look) {
-    Guest guest(newcomer());
+    OfferedPlayer guest(newcomer());
     guest.game.get<GlobalBenefitsData>().BingoGame = true;
     leaveCredits(guest, poor);
     for (const char* id : {"starter", "running_low", "second_chance", "film", "new_machine", "balls_gone",

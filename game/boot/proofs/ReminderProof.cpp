@@ -28,7 +28,7 @@ struct Desktop : TroubledCasino {
     std::string messages() const { return readFile(shown).value_or(""); }
 };
 
-struct Guest : Buyer {
+struct RemindedPlayer : Buyer {
     using Buyer::Buyer;
 
     void turnDailyWheel() {
@@ -51,7 +51,7 @@ struct Guest : Buyer {
 TEST_F(Desktop, RemindsThoseOfTheirWheelWhoWantIt) {
     const std::string first = "Pyxa Slots: This is how we'll tell you about your daily bonus.\n";
     const std::string reminder = "Pyxa Slots: Your Daily Bonus is Ready to Collect! Tap & Play Now!\n";
-    Guest guest(folder.path);
+    RemindedPlayer guest(folder.path);
     guest.waitUntil([&] { return guest.game.get<DailyBonus>().IsReady(); });
     guest.turnDailyWheel();
     guest.look("reminder-question");

@@ -11,7 +11,7 @@
 namespace pyxa {
 namespace {
 
-constexpr std::int64_t coins = 520'000, price = 499;
+constexpr std::int64_t coins = 520'000, starterPrice = 499;
 
 // Somebody who wants nine million coins.
 struct Shopper : Buyer {
@@ -46,7 +46,7 @@ struct Shopper : Buyer {
         run.frames(200);  // until all coins have landed
         Buyer::expectBooked();
         const auto purchases = (owned(ResourcesKeys::CREDITS) - welcome) / coins;
-        EXPECT_EQ(owned(ResourcesKeys::PLAY_MONEY), purse - purchases * price);
+        EXPECT_EQ(owned(ResourcesKeys::PLAY_MONEY), purse - purchases * starterPrice);
     }
     void expectFree() {   // to go where they like
         run.frames(400);  // a new VIP tier may be celebrated
@@ -138,7 +138,7 @@ TEST_F(Store, WaitsForWhoLeavesTheTillAndBringsTheNextDaysPlayMoney) {
     buyer.expectBooked();
 
     StoppedClock::advance(std::chrono::hours(21));
-    buyer.waitUntil([&] { return buyer.owned(ResourcesKeys::PLAY_MONEY) > Buyer::purse - price; });
+    buyer.waitUntil([&] { return buyer.owned(ResourcesKeys::PLAY_MONEY) > Buyer::purse - starterPrice; });
     buyer.Buyer::expectBooked();
 }
 

@@ -7,7 +7,7 @@
 #include <set>
 #include <thread>
 
-#include "server/Http.h"
+#include "server/http/Http.h"
 
 namespace pyxa {
 namespace {
@@ -34,8 +34,7 @@ struct Reader {
     std::thread thread{[this] { http.run(); }};
 
     explicit Reader(std::uint16_t port = 0)
-        : http(
-              port, "", [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
+        : http(port, "", [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
     ~Reader() {
         http.stop();
         thread.join();

@@ -18,8 +18,8 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "game/worlds/Worlds.h"
 #include "server/Server.h"
+#include "server/testing/BadNetwork.h"
 #include "slots/services/IWagerRequestsSender.h"
-#include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
 
 namespace pyxa {
@@ -33,11 +33,12 @@ struct Worlds : testing::Test {
     engine::TemporaryFolder folder;
     server::Server server{{.dataFolder = folder.path}};
     std::atomic<bool> isFavoriteLost = false;
-    BadNetwork network{[this] { return server.port(); },
-                       [this](const std::string& target) {
-                           const bool isLost = isFavoriteLost && target.find("FavoriteSlot") != std::string::npos;
-                           return isLost ? BadNetwork::Fate::Fail : BadNetwork::Fate::Pass;
-                       }};
+    server::BadNetwork network{[this] { return server.port(); },
+                               [this](const std::string& target) {
+                                   const bool isLost =
+                                       isFavoriteLost && target.find("FavoriteSlot") != std::string::npos;
+                                   return isLost ? server::BadNetwork::Fate::Fail : server::BadNetwork::Fate::Pass;
+                               }};
     const engine::ExpectErrors errors;  // of a player without parameters, and of what the network loses
     World world;
     TestPlayer player{world, network.url(), folder.path, "device"};

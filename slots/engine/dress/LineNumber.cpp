@@ -8,7 +8,7 @@
 namespace pyxa {
 namespace {
 
-constexpr Vec2 size{56, 44};
+constexpr Vec2 numberSize{56, 44};
 
 std::string cssColor(Color color) {
     const auto part = [](float light) { return static_cast<std::int64_t>(light * 255); };
@@ -32,13 +32,13 @@ void LineNumber::onUpdate() {
 }
 
 void LineNumber::show(int number, const LineView* view) {
-    if (!_sign) _sign = Skin::addObject(object(), "LineNumber", {}, size).add<Image>();
+    if (!_sign) _sign = Skin::addObject(object(), "LineNumber", {}, numberSize).add<Image>();
     const auto* line = view ? view->object().get<GlowingLine>() : nullptr;
     _sign->object().setActive(number > 0 && line);
     if (!_sign->object().activeInHierarchy()) return;
     _sign->picture =
-        drawPicture("line_number", size, {{"name", std::to_string(number)}, {"main", cssColor(line->color)}});
-    _sign->object().place.position = {line->begin().x - size.x / 2 + 8, line->begin().y, 0};
+        drawPicture("line_number", numberSize, {{"name", std::to_string(number)}, {"main", cssColor(line->color)}});
+    _sign->object().place.position = {line->begin().x - numberSize.x / 2 + 8, line->begin().y, 0};
 }
 
 }  // namespace pyxa

@@ -8,7 +8,7 @@
 namespace pyxa {
 namespace {
 
-constexpr Vec2 size{700, 600};
+constexpr Vec2 questionSize{700, 600};
 constexpr int order = 270;  // before the top bar, whose MENU would hear of Escape first
 
 }  // namespace
@@ -47,7 +47,7 @@ void Question::choose(Button& button) {
 
 Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, const std::vector<std::string>& answers,
                       std::string_view color) {
-    SceneObject& object = Skin::addObject(parent, "Question", at, size);
+    SceneObject& object = Skin::addObject(parent, "Question", at, questionSize);
     object.add<Canvas>(order);
     addPicture(object, "panel", {{"main", std::string(color)}});
     auto& question = object.add<Question>();
@@ -57,9 +57,9 @@ Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, cons
     question._price = Skin::addText(object, "", {0, 95}, {620, 150}, Skin::plain(90));  // a win would be golden
     question._price->shrinksTo = 50;
     question._remark = Skin::addText(object, "", {0, -30}, {620, 100}, Skin::plain(34));
-    const float room = (size.x - 60) / static_cast<float>(answers.size());
+    const float room = (questionSize.x - 60) / static_cast<float>(answers.size());
     for (const std::string& answer : answers) {
-        const float x = room * (static_cast<float>(question._answers.size()) + 0.5F) - (size.x - 60) / 2;
+        const float x = room * (static_cast<float>(question._answers.size()) + 0.5F) - (questionSize.x - 60) / 2;
         const std::string_view main = question._answers.empty() ? Skin::GREEN : Skin::BLUE;
         auto& button = Skin::addButton(object, answer, {x, -175}, {room - 30, 120}, main);
         button.object().getOrAdd<Button>().clicked.add<&Question::choose>(question);

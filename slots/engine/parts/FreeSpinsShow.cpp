@@ -13,7 +13,7 @@ namespace {
 
 constexpr Vec2 screen{1280, 720};
 constexpr Color dusk{0.78F, 0.7F, 0.9F, 1};  // over the place where free spins are played
-constexpr float announced = 1.5F;            // seconds
+constexpr float freeSpinsAnnounced = 1.5F;   // seconds
 
 // Announces free spins, counts them beside the reels, lets the machine stand in another light meanwhile, and tells what
 // they have won together.
@@ -124,7 +124,7 @@ private:
         _won->setText(spins);
         _popUp->object().setActive(true);
         co_await _popUp->show();
-        co_await seconds(announced);
+        co_await seconds(freeSpinsAnnounced);
         co_await _popUp->hide();
         _popUp->object().setActive(false);
     }

@@ -18,8 +18,8 @@
 namespace pyxa {
 namespace {
 
-constexpr float beside = 568;      // the reels, from the middle of the screen
-constexpr float announced = 1.5F;  // seconds
+constexpr float beside = 568;             // the reels, from the middle of the screen
+constexpr float respinsAnnounced = 1.5F;  // seconds
 
 // The reels give way to a board of cells with the same picture. Coins stay in golden frames, the respins are counted,
 // and at their end coin after coin flies to a plate that adds them up.
@@ -132,7 +132,7 @@ public:
         _popUp->object().setActive(true);
         co_await _popUp->show();
         openBoard(spin);
-        co_await seconds(announced);
+        co_await seconds(respinsAnnounced);
         co_await _popUp->hide();
         _popUp->object().setActive(false);
     }

@@ -19,7 +19,7 @@
 namespace pyxa {
 namespace {
 
-enum Answer { Take, Wait };
+enum StacksAnswer { TakeStack, Wait };
 
 struct StacksLit : Decision {
     std::vector<double> Values;  // in bets
@@ -76,7 +76,9 @@ private:
             for (std::string_view value : split(_rules.draw(_offers[i]), "+"))
                 offer.Values.push_back(realNumber(value));
             if (i < _fixed.size() && !_fixed[i].empty()) offer.Values = _fixed[i];
-            if (offer.Left == 0 || _rules.ask(spin, *this, Take, isWorthTaking(offer) ? Take : Wait) == Take) break;
+            if (offer.Left == 0 ||
+                _rules.ask(spin, *this, TakeStack, isWorthTaking(offer) ? TakeStack : Wait) == TakeStack)
+                break;
         }
         spin.pay(Name, offer.factor());
     }
@@ -117,7 +119,7 @@ public:
             co_await light(offer);
             if (offer.Left == 0) break;
             const std::string left = offer.Left == 1 ? "THE LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
-            const int advised = _rule.isWorthTaking(offer) ? Take : Wait;
+            const int advised = _rule.isWorthTaking(offer) ? TakeStack : Wait;
             co_await _question->ask(coinsOf(offer.factor()), left + " MAY FOLLOW", advised);
             answer = _question->Answer;
             game().answer(answer);

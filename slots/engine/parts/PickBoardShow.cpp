@@ -22,14 +22,14 @@
 namespace pyxa {
 namespace {
 
-constexpr Vec2 screen{1280, 720};
+constexpr Vec2 wholeScreen{1280, 720};
 
 // The player looks up to the board and opens things on it. They show what the rule has drawn, in its order; the others
 // are uncovered at the end.
 class PickBoardShow : public Show {
 public:
     PickBoardShow(SlotGameController& game, PickBoardRule& rule) : Show(game, rule), _rule(rule) {
-        SceneObject& board = Skin::addObject(game.object(), "BonusGame", {0, screen.y}, screen);
+        SceneObject& board = Skin::addObject(game.object(), "BonusGame", {0, wholeScreen.y}, wholeScreen);
         addGround(board);
         Skin::addText(board, rule.Look.Title, {0, 259}, {1000, 60}, Skin::golden(44));
         addItems(board);
@@ -91,7 +91,7 @@ private:
         const SlotThinConfigAsset& look = game().Look;
         const auto art = MachineArt::of(look.Art);
         if (art && art.has("picks")) {
-            Skin::addImage(board, art.name("picks"), {}, screen).takesPointer = false;
+            Skin::addImage(board, art.name("picks"), {}, wholeScreen).takesPointer = false;
             return;
         }
         addSky(board, look);

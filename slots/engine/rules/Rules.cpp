@@ -14,7 +14,7 @@
 namespace pyxa {
 namespace {
 
-constexpr std::size_t MOST_SPINS = 10'000;       // of one game: a longer one would never end
+constexpr std::size_t LONGEST_GAME = 10'000;     // of one game: a longer one would never end
 constexpr std::size_t NOBODY = ~std::size_t{0};  // plays the base game
 
 std::unique_ptr<Machine> createFile(const MachineEntry& machine) {
@@ -334,7 +334,7 @@ void Rules::decide() {
     _question.reset();
     bool hasNext = true;
     while (hasNext) {
-        if (_played == MOST_SPINS) throw std::runtime_error(std::string(_entry.Name) + " never ends its game");
+        if (_played == LONGEST_GAME) throw std::runtime_error(std::string(_entry.Name) + " never ends its game");
         if (_played == _spins.size()) {
             _spins.push_back(std::make_unique<Spin>());
             _spins.back()->Decisions.resize(_parts.size());

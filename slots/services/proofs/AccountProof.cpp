@@ -15,10 +15,10 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Content.h"
+#include "server/testing/BadNetwork.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/LevelCommands.h"
 #include "slots/services/proofs/ServerProcess.h"
-#include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
 
 namespace pyxa {
@@ -67,11 +67,11 @@ protected:
     }
 
     // A quarter of all requests suffers something.
-    BadNetwork::Fate drawFate() {
+    server::BadNetwork::Fate drawFate() {
         std::lock_guard lock(fateMutex);
         requests++;
         const auto draw = fate.below(100);
-        return draw < 25 ? static_cast<BadNetwork::Fate>(1 + draw / 5) : BadNetwork::Fate::Pass;
+        return draw < 25 ? static_cast<server::BadNetwork::Fate>(1 + draw / 5) : server::BadNetwork::Fate::Pass;
     }
 
     // The game goes on, and the server dies again and again.
@@ -152,7 +152,8 @@ protected:
     engine::ExpectErrors errors;
     Random fate{1}, random{2};
     std::mutex fateMutex;
-    BadNetwork network{[this] { return server.port.load(); }, [this](const std::string&) { return drawFate(); }};
+    server::BadNetwork network{[this] { return server.port.load(); },
+                               [this](const std::string&) { return drawFate(); }};
     const server::Content content = server::Content::read();
     World world;
     std::vector<Seat> seats;
@@ -258,12 +259,14 @@ TEST(AccountOfADevice, SurvivesTheGamesDeathAtAnyMoment) {
     MortalProcess device([&](const auto& order, const auto& say) { playUntilKilled(folder.path, order, say); });
     Random random(3);
     std::mutex mutex;
-    BadNetwork network([&] { return server.port.load(); },
-                       [&](const std::string& target) {
-                           const std::lock_guard lock(mutex);
-                           if (!target.starts_with("/api/postWager") || random.below(10)) return BadNetwork::Fate::Pass;
-                           return random.below(2) ? BadNetwork::Fate::LoseReply : BadNetwork::Fate::LoseRequest;
-                       });
+    server::BadNetwork network([&] { return server.port.load(); },
+                               [&](const std::string& target) {
+                                   const std::lock_guard lock(mutex);
+                                   if (!target.starts_with("/api/postWager") || random.below(10))
+                                       return server::BadNetwork::Fate::Pass;
+                                   return random.below(2) ? server::BadNetwork::Fate::LoseReply
+                                                          : server::BadNetwork::Fate::LoseRequest;
+                               });
     const std::string url = network.url();
     const std::int64_t port = std::stoll(url.substr(url.rfind(':') + 1));
 
@@ -304,14 +307,14 @@ TEST(AccountOfADevice, CountsAGameOnceThoughAnotherDeviceGoesOn) {
     ServerProcess server(folder.path);
     console::printFrom(console::Level::Exception);
     const engine::ExpectErrors errors;
-    std::atomic fate = BadNetwork::Fate::Pass;
+    std::atomic fate = server::BadNetwork::Fate::Pass;
     std::atomic lost = 0;
-    BadNetwork network([&] { return server.port.load(); },
-                       [&](const std::string& target) {
-                           if (!target.starts_with("/api/postWager")) return BadNetwork::Fate::Pass;
-                           lost += fate == BadNetwork::Fate::LoseReply;
-                           return fate.load();
-                       });
+    server::BadNetwork network([&] { return server.port.load(); },
+                               [&](const std::string& target) {
+                                   if (!target.starts_with("/api/postWager")) return server::BadNetwork::Fate::Pass;
+                                   lost += fate == server::BadNetwork::Fate::LoseReply;
+                                   return fate.load();
+                               });
     World world;
     Player far(world, network.url(), folder.path, "far");
     Player near(world, "http://127.0.0.1:" + std::to_string(server.port), folder.path, "near");
@@ -319,15 +322,15 @@ TEST(AccountOfADevice, CountsAGameOnceThoughAnotherDeviceGoesOn) {
     near.enter();
     std::int64_t expected = near.player.credits();
     for (int round = 0; round < 3; round++) {
-        fate = BadNetwork::Fate::LoseReply;
+        fate = server::BadNetwork::Fate::LoseReply;
         far.player.play(100, 700);
         far.runUntil([&] { return lost > 0; });
-        fate = BadNetwork::Fate::LoseRequest;
+        fate = server::BadNetwork::Fate::LoseRequest;
         for (int game = 0; game < 16 + round; game++) {
             near.player.play(100, 50);
             near.runUntil([&] { return near.isIdle(); });
         }
-        fate = BadNetwork::Fate::Pass;
+        fate = server::BadNetwork::Fate::Pass;
         far.runUntil([&] { return far.isIdle(); });
         lost = 0;
         expected += 600 - 50 * (16 + round);

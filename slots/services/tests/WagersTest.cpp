@@ -12,18 +12,18 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Server.h"
+#include "server/testing/BadNetwork.h"
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/LevelCommands.h"
 #include "slots/services/ProgressiveJackpotController.h"
 #include "slots/services/SlotCommands.h"
-#include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
 
 namespace pyxa {
 namespace {
 
-using Fate = BadNetwork::Fate;
+using Fate = server::BadNetwork::Fate;
 
 // A player at a machine, the server, and the network between them.
 struct Wagers : testing::Test {
@@ -32,7 +32,8 @@ struct Wagers : testing::Test {
     std::mutex mutex;
     std::deque<Fate> fates;  // of the next wagers
     std::atomic<int> wagersSent = 0;
-    BadNetwork network{[this] { return server.port(); }, [this](const std::string& target) { return decide(target); }};
+    server::BadNetwork network{[this] { return server.port(); },
+                               [this](const std::string& target) { return decide(target); }};
     engine::ExpectErrors errors;
     World world;
     std::optional<TestPlayer> player;

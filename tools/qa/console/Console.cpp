@@ -1,6 +1,7 @@
 #include "tools/qa/console/Console.h"
 
 #include "app/session/PlayerDataModel.h"
+#include "core/presentation/UIUtility.h"
 #include "core/ui/IUIManager.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -25,7 +26,7 @@ Button& addTesterButton(SceneObject& parent, std::string_view title, Vec2 at, Ve
 }
 
 void Console::construct() {
-    _root = Skin::addObject(_uiManager->getLayer("UI/SystemDialogs").object(), "Console", {}, screen);
+    _root = Skin::addObject(_uiManager->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).object(), "Console", {}, screen);
     _root->add<Canvas>(2000);
     addTesterButton(*_root, "console", {-596, -350}, {88, 20}).clicked.add<&Console::onButton>(*this);
     TextStyle style = Skin::plain(15);

@@ -6,22 +6,21 @@
 namespace pyxa {
 namespace {
 
-using Button = FrontPanelButtonType;
-using enum FrontPanelButtonType;
+using PanelButton = FrontPanelButtonType;
 
 // A machine that is played by its buttons alone.
 struct PressedMachine : PlayedMachine {
     PressedMachine() { enter("Machine162"); }
 
-    SceneObject& button(Button type) const {
+    SceneObject& button(PanelButton type) const {
         return *loader.current()->frontPanel().object().find(engine::enumName(type));
     }
-    void press(Button type) {
+    void press(PanelButton type) {
         run.click(button(type));
         run.frames(1);
     }
     void hold(float seconds) {
-        const Vec2 at = run.stage.toScreen(button(Spin));
+        const Vec2 at = run.stage.toScreen(button(PanelButton::Spin));
         run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerDown, .position = at}});
         run.frames(static_cast<int>(seconds * 60));
         run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerUp, .position = at}});
@@ -36,28 +35,28 @@ TEST_F(PressedMachine, SpinsByItselfUntilItsButtonIsPressedAgain) {
     EXPECT_TRUE(loader.current()->isAutoPlay());
     for (int frame = 0; frame < 60 * 120 && games() < 4; frame++) {
         run.frames(1);
-        if (frame % 50 == 0) press(BetPlus);
+        if (frame % 50 == 0) press(PanelButton::BetPlus);
     }
     EXPECT_EQ(games(), 4);
     EXPECT_EQ(bet(), betBefore);
 
     while (!loader.current()->game()->isBusy()) run.frames(1);
-    press(Spin);
+    press(PanelButton::Spin);
     EXPECT_FALSE(loader.current()->isAutoPlay());
     run.frames(60 * 20);
     EXPECT_EQ(games(), 5);
-    press(BetPlus);
+    press(PanelButton::BetPlus);
     EXPECT_GT(bet(), betBefore);
 }
 
 TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     const std::int64_t betBefore = bet();
-    press(BetMinus);
+    press(PanelButton::BetMinus);
     const std::int64_t lower = bet();
     EXPECT_LT(lower, betBefore);
     const std::int64_t credits = loader.service().credits();
-    press(Spin);
-    press(BetPlus);
+    press(PanelButton::Spin);
+    press(PanelButton::BetPlus);
     EXPECT_EQ(bet(), lower);
     EXPECT_EQ(loader.service().credits(), credits - lower);
     ASSERT_GT(finishGame(), 0);
@@ -104,11 +103,11 @@ TEST_F(PlayedMachine, SpinsOnceForEachPullOrTapOfItsLever) {
 
 TEST_F(PressedMachine, ExplainsItsPaysWhileItRests) {
     const auto isExplained = [&] { return run.world.find("Paytable") != nullptr; };
-    press(Spin);
-    press(Info);
+    press(PanelButton::Spin);
+    press(PanelButton::Info);
     EXPECT_FALSE(isExplained());
     ASSERT_GT(finishGame(), 0);
-    press(Info);
+    press(PanelButton::Info);
     EXPECT_TRUE(isExplained());
     loader.leave();
     run.frames(2);

@@ -1,31 +1,27 @@
-#pragma once
+#include "server/testing/BadNetwork.h"
+
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
-#include <functional>
 #include <thread>
 
-namespace pyxa {
+namespace server {
 
 namespace asio = boost::asio;
 namespace http = boost::beast::http;
 
-// The way to the server as it can be: the test decides what happens to each request.
-class BadNetwork {
+class BadNetwork::Line {
 public:
-    enum class Fate { Pass, LoseRequest, LoseReply, CutReply, Fail, Delay };
-
-    // Both are called on another thread.
-    BadNetwork(std::function<std::uint16_t()> serverPort, std::function<Fate(const std::string& target)> decide)
+    Line(std::function<std::uint16_t()> serverPort, std::function<Fate(const std::string& target)> decide)
         : _serverPort(std::move(serverPort)), _decide(std::move(decide)) {
         asio::co_spawn(_context, accept(), asio::detached);
         _thread = std::thread([this] { _context.run(); });
     }
-    ~BadNetwork() {
+    ~Line() {
         _context.stop();
         _thread.join();
     }
 
-    std::string url() const { return "http://127.0.0.1:" + std::to_string(_acceptor.local_endpoint().port()); }
+    std::uint16_t port() const { return _acceptor.local_endpoint().port(); }
 
 private:
     using tcp = asio::ip::tcp;
@@ -80,4 +76,12 @@ private:
     std::thread _thread;
 };
 
-}  // namespace pyxa
+BadNetwork::BadNetwork(std::function<std::uint16_t()> serverPort, std::function<Fate(const std::string& target)> decide)
+    : _line(std::make_unique<Line>(std::move(serverPort), std::move(decide))) {}
+BadNetwork::~BadNetwork() = default;
+
+std::string BadNetwork::url() const {
+    return "http://127.0.0.1:" + std::to_string(_line->port());
+}
+
+}  // namespace server

@@ -1,4 +1,4 @@
-#include "server/Http.h"
+#include "server/http/Http.h"
 
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
@@ -23,9 +23,9 @@ constexpr std::uint32_t LARGEST_HEADER = 16 * 1024;
 constexpr std::size_t MOST_UNREAD = 4 * 1024 * 1024;  // of a request that is too large
 constexpr std::size_t MOST_CONNECTIONS = 256;
 constexpr std::chrono::seconds LONGEST_SILENCE(120);
-constexpr std::chrono::seconds LONGEST_READING(10);   // of a reply
-constexpr std::chrono::milliseconds LONGEST_WAIT(2);  // for a commit to join
-constexpr int STRANGERS_REST = 30;                    // times what they have taken
+constexpr std::chrono::seconds LONGEST_READING(10);             // of a reply
+constexpr std::chrono::milliseconds LONGEST_WAIT(2);            // for a commit to join
+constexpr int STRANGERS_REST = 30;                              // times what they have taken
 constexpr std::string_view CONNECTION_CHECK = "/generate_204";  // of games, without their pass; costs nothing
 
 // What this thread has worked, however busy the computer is.
