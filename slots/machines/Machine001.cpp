@@ -49,5 +49,5 @@ MACHINE(Machine001, "Sunfire Scarabs") {
     tell("Z", "Stands for any symbol on a line. It lands on the second and the fourth reel and covers the whole reel.");
     tell("S",
          "Three or more on neighbouring reels, from the first one on, win 10 free spins. All their wins are doubled.");
-    returns(0.9214, 0x9febfbb13e520f7c);
+    returns(0.9214, 0xfa5e0b9aabc90dfd);
 }

@@ -43,5 +43,5 @@ MACHINE(Machine002, "Barnacle Bill's Bounty") {
     tell("Z", "Stands for any symbol on a line.");
     tell("S",
          "Three or more on neighbouring reels, from the first one on, lead to a treasure: open three of the chests.");
-    returns(0.9330, 0x08da969abd4cbd79);
+    returns(0.9330, 0x5fae226a8f276501);
 }

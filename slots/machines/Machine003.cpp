@@ -151,7 +151,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     tell("PIC1",
          "Old Grumble gathers the coins of each bet. The more he has, the sooner they wake him, and then he starts the "
          "respins himself. You may also wake him for a price, which falls with every heap of coins.");
-    returns(0.9429, 0x1f371936a5efa622);
+    returns(0.9429, 0xc7fdcfd40f878c1d);
 }
 
 namespace pyxa {

@@ -49,5 +49,5 @@ MACHINE(Machine004, "Lagoon Sevens") {
     )");
     tell("W1", "Stands for any symbol on a line.");
     tell("FG", "Three of them, wherever they land, win 10 free spins. Each multiplies its wins by up to 4.");
-    returns(0.9315, 0xf8c7f3a7f3cfb653);
+    returns(0.9315, 0xe70ddf246bba2980);
 }

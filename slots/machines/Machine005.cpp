@@ -79,7 +79,7 @@ MACHINE(Machine005, "Puddlewick Parcel Post") {
          "At the end all of them pay, and nine pay 500 times your bet besides.");
     tell("BN",
          "Three horns, wherever they sound, open a board of parcels. The prize that you find three times is yours.");
-    returns(0.8582, 0x432884c5af9d0548);
+    returns(0.8582, 0x26431d5c6d1ead1d);
 }
 
 namespace pyxa {

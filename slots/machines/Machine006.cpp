@@ -72,5 +72,5 @@ MACHINE(Machine006, "Projectionist's Reels") {
     tell("DIAMOND",
          "Three diamonds or wilds in a row turn a film reel. In the top row it multiplies your win by up to 10, in the "
          "middle row it pays 20 to 1,000 times your bet, and in the bottom row it brings 5 to 25 free spins.");
-    returns(0.9284, 0x89e039cf0fcc4dc0);
+    returns(0.9284, 0xf80938f3c6aa66cb);
 }

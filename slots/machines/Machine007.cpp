@@ -59,7 +59,7 @@ MACHINE(Machine007, "Kite Maker's Diamond") {
          "Four kites around the middle of the window make up a big one: blue ones pay 150 times your bet, yellow ones "
          "50 times, both together 30 times.");
     tell("H1", "From bets of 10,000 on four red kites there pay 800 times your bet.");
-    returns(0.9297, 0x832caa991bcf2428);
+    returns(0.9297, 0x79e2e1f5e70f0bed);
 
     fromBet(10000);
     add(BetSign{.Says = "Red Kites Pay {0}", .Bets = 800});
@@ -72,7 +72,7 @@ MACHINE(Machine007, "Kite Maker's Diamond") {
               GULL:140 BOW:110 CLOUD:210 M1:68? GULL:140 REEL:90
     )");
     add(KitePays{.Alike = "H1:800 H2:150 M1:50", .Mixed = "H2 M1:30"});
-    returns(0.9302, 0xa351803c1201b66c);
+    returns(0.9302, 0xb5e5e0cfa72422d7);
 }
 
 namespace pyxa {

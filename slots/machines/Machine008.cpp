@@ -39,5 +39,5 @@ MACHINE(Machine008, "Shoeshine Arrows") {
     tell("DOUBLE TRIPLE",
          "Stand for any symbol on the line and pay the win two or three times. Several multiply each other.");
     tell("BAR1U BAR1D", "A bar with an arrow beside the line steps onto it, if the arrow points there.");
-    returns(0.9251, 0xb5747bbbd1cab8ad);
+    returns(0.9251, 0xbe3b000f3e5b344f);
 }

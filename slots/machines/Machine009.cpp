@@ -75,5 +75,5 @@ MACHINE(Machine009, "Vineyard Terraces") {
     tell("BONUS",
          "In the middle of its reel it wins 7 free spins, in which more grapes grow on one of the reels or on all of "
          "them.");
-    returns(0.9232, 0x532549707d6874b1);
+    returns(0.9232, 0x6786648cebedf6df);
 }

@@ -56,7 +56,7 @@ MACHINE(Machine010, "Rocket Maker's Shed") {
     add(RocketNumbers{});
     presets("WILD: 3 5 7 mega_win, WHEEL: 17 19 17 mega_win, SEVEN: 11 13 13 super_win, 2 WILD: 3 9 7 mega_win");
     tell("WILD2X WILD3X WILD5X", "Rockets stand for any symbol on the line and multiply your win by their numbers.");
-    returns(0.9341, 0xdefecd857b80e44d);
+    returns(0.9341, 0x2651d95eb060dfe1);
 }
 
 namespace pyxa {

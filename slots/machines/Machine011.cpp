@@ -35,5 +35,5 @@ MACHINE(Machine011, "Hatbox Parade") {
     )");
     presets("TOPPER: 15 11 1");
     tell("BOX", "Stands for any symbol on the line.");
-    returns(0.9318, 0x439299d63bcc53d1);
+    returns(0.9318, 0x0186c8fb771155af);
 }

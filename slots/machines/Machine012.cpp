@@ -46,5 +46,5 @@ MACHINE(Machine012, "Night Porter's Bell") {
          "On the line it stands for any symbol, too, and calls the porter for 3 to 10 respins. Reels that show a bell "
          "or a "
          "wild stay as they are until the last one.");
-    returns(0.9286, 0x39e518bae74887de);
+    returns(0.9286, 0x9f8551d865aad1a9);
 }

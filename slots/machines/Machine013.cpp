@@ -63,7 +63,7 @@ MACHINE(Machine013, "Three in a Toybox") {
     tell("TOY",
          "On the line it winds up the small machine of its reel in the lid, which plays a whole game for you at your "
          "bet. Three toys wind up all of them.");
-    returns(0.9352, 0x14b6dc588b79a9ce);
+    returns(0.9352, 0x83843a17743055db);
 }
 
 namespace pyxa {

@@ -105,7 +105,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
     tell("WILD_WM H7_WM BAR1_WM",
          "Stars fill the meter. It holds three gifts: a prize at 30 stars, a wheel or saddlebags at 75, and free "
          "spins, a wheel or saddlebags at 150. Each is played at the average of your bets since the last gift.");
-    returns(0.9360, 0xa67343a8a4b3bea8);
+    returns(0.9360, 0x79fe32fa6536ea9d);
 }
 
 namespace pyxa {

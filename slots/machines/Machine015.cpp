@@ -41,5 +41,5 @@ MACHINE(Machine015, "Sweep's Long Ladder") {
     tell("WILD2 WILD3 WILD5",
          "Ladders stand for any symbol on the line and pay the win 2, 3 or 5 times. Several add up, and one beside the "
          "line is pulled onto it.");
-    returns(0.9318, 0xd1c5f4f61e1530da);
+    returns(0.9318, 0x0bbc09da3a58b3d7);
 }

@@ -35,5 +35,5 @@ MACHINE(Machine016, "Customs House Seals") {
     add(jackpots);
     presets("WILD: 11 19 1 mega_win");
     tell("WILD", "A stamped seal stands for any symbol on the line.");
-    returns(0.9228, 0xc4e646a37ada3bf6);
+    returns(0.9228, 0x878ccaad794dd828);
 }

@@ -53,7 +53,7 @@ MACHINE(Machine017, "Bicycle Repair Five") {
     tell("X10",
          "Numbers on the reel at the left multiply your win. From bets of 5,000 on there are two such reels, and their "
          "numbers add up.");
-    returns(0.9311, 0x33f625daa9f4bcd6);
+    returns(0.9311, 0x6d2220305ab0f6ba);
 
     fromBet(5000);
     reels(R"(
@@ -78,5 +78,5 @@ MACHINE(Machine017, "Bicycle Repair Five") {
         BAR1     1    all  BAR1 WILD
         ANY BAR  0.25 all  BAR2 BAR1 WILD
     )");
-    returns(0.9315, 0x37ff2890579371d2);
+    returns(0.9315, 0xbffc01e800fe5d76);
 }

@@ -85,14 +85,14 @@ MACHINE(Machine018, "Opera Box Office") {
     tell("X5",
          "A small reel may come down from the stage: the symbol behind it turns wild, and its number multiplies your "
          "win. Several numbers add up.");
-    returns(0.9300, 0x2f40264f7188dd2f);
+    returns(0.9300, 0x07b47c8ace9779e0);
 
     fromBet(1000);
     add(BetSign{});
     auto jackpots = added<Jackpots>();
     jackpots.Draws = "MINOR:90 MAJOR:9 GRAND:1";
     add(jackpots);
-    returns(0.9361, 0x3bb435c09d1e0009);
+    returns(0.9361, 0x08307e15f2ad8773);
 }
 
 namespace pyxa {

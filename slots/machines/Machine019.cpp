@@ -69,7 +69,7 @@ MACHINE(Machine019, "Long Distance Runner") {
     tell("WATCH",
          "A win costs no free spin. The first one is paid twice, the next one in a row 5 times, and all that follow "
          "25 times.");
-    returns(0.9300, 0x94519dab9c099f91);
+    returns(0.9300, 0x02be8b21817c0122);
 }
 
 namespace pyxa {

@@ -54,5 +54,5 @@ MACHINE(Machine020, "Wedding Cake Tower") {
          "The couple stands for any symbol on the line. Where it helps to win, the six tiers of the cake turn: their "
          "prizes are added up, in bets, and their factors, which then multiply the win of the line.");
     tell("WILD", "Alone on the line it gives back your bet, and sometimes has the cake served, too.");
-    returns(0.9267, 0xdf470301cdda319b);
+    returns(0.9267, 0xec160023c71b911b);
 }

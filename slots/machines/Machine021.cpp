@@ -39,5 +39,5 @@ MACHINE(Machine021, "Fishmonger's Hook") {
     tell("WILD WILD2X",
          "Stand for any symbol on the line, the golden hook doubles the win. A reel that stops beside them is always "
          "pulled on.");
-    returns(0.9370, 0x0489a997a3434f4c);
+    returns(0.9370, 0xff80e0555656e152);
 }

@@ -78,7 +78,7 @@ MACHINE(Machine022, "Water Tower Wilds") {
     tell("VALVE",
          "Stands for any symbol on a line. In the middle of its reel it opens 10 free spins if you win anything.");
     tell("TAP", "A wild that only comes in free spins, and multiplies the tower's prize once more each time.");
-    returns(0.9276, 0xb6bb10ea17f21afe);
+    returns(0.9276, 0xdc7fbeebf5702095);
 }
 
 namespace pyxa {

@@ -37,5 +37,5 @@ MACHINE(Machine023, "Barberpole Sevens") {
     symbolsMultiply();
     presets("POLES: 3 3 3 mega_win, SEVENS: 7 15 11 super_win, COMB: 15 11 7 big_win");
     tell("POLE", "Stands for any symbol on the line and doubles the win. Two of them pay four times as much.");
-    returns(0.9296, 0x23abb05937ac041c);
+    returns(0.9296, 0xf9f7c25b19315073);
 }

@@ -72,7 +72,7 @@ MACHINE(Machine024, "Second Line Brass") {
          "Stands for any symbol on a line. In the middle of its reel it calls the second line: the reels pay on all 27 "
          "lines then, and each line that wins pays 5 to 100 bets more, or 2 to 25 times as much.");
     tell("WILDF", "Stands for any symbol on a line.");
-    returns(0.9267, 0x81d5f6605a03bf2a);
+    returns(0.9267, 0xdbe8c2c49ed5c423);
 
     forOthers(1);
     reels(R"(
@@ -83,7 +83,7 @@ MACHINE(Machine024, "Second Line Brass") {
           3 | BLANK:500 / BEADS:1000 WILDF:280 BAR2:1600 BAR1:1900 PARASOL:760 BAR3:1200 DRUM:560 BAR2:1600 BAR1:1900
               SAX:320 BAR1:1900
     )");
-    returns(1.2014, 0x7eac5c0c84e437d5);
+    returns(1.2014, 0x16d4dab14e0fe149);
 }
 
 namespace pyxa {

@@ -45,5 +45,5 @@ MACHINE(Machine025, "Ship in a Bottle") {
          "The ship stands for any symbol on a line. If it fills a reel, it stays there while the others turn again, as "
          "long as each spin adds another ship.");
     tell("K_B A_B", "A letter on the first reel and a bottle on the third win 15 free spins, and 15 more each time.");
-    returns(0.9300, 0x2ac0e01888fa147f);
+    returns(0.9300, 0x55245aaca48a8431);
 }

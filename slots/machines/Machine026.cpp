@@ -42,5 +42,5 @@ MACHINE(Machine026, "Street Organ Waltz") {
     presets("WHEEL: 9 1 19, MONKEY: 11 9 9 mega_win, SEVEN: 15 15 7 super_win, DRUM: 13 3 15 big_win");
     tell("MONKEY", "Stands for any symbol on the line but the crank.");
     tell("bonus", "Three cranks anywhere in sight turn the wheel of the organ, which pays 25 to 1,000 times your bet.");
-    returns(0.9328, 0x61c8b870389fdba0);
+    returns(0.9328, 0x6816c4cea1802d69);
 }

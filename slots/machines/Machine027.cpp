@@ -52,5 +52,5 @@ MACHINE(Machine027, "Helmsman's Sevens") {
     tell("L7",
          "Three blue ones turn the silver helm, which pays 150 to 1,000 times, and a mix of both the iron one: 100 to "
          "500 times.");
-    returns(0.9227, 0xbf95e9196ca55d4b);
+    returns(0.9227, 0x556b6813e4897e17);
 }

@@ -33,5 +33,5 @@ MACHINE(Machine028, "Apothecary's Nine") {
     )");
     presets("MORTAR: 11 5 12 mega_win, SNAKE: 8 11 3 big_win");
     tell("WILD", "Stands for any remedy on a line.");
-    returns(0.9299, 0xf9ccb63f0fab9a1f);
+    returns(0.9299, 0xcac2530affe4c0ab);
 }

@@ -40,7 +40,7 @@ MACHINE(Machine029, "Clothespeg Line") {
     tell("WILD",
          "Stands for any symbol on the line, and holds its reel there for your next spin: from bets of 5,000 on for "
          "two, from 50,000 on for three.");
-    returns(0.9251, 0x2a66c7f5408f1358);
+    returns(0.9251, 0x64624e4131199e46);
 
     fromBet(5000);
     reels(R"(
@@ -52,7 +52,7 @@ MACHINE(Machine029, "Clothespeg Line") {
               BAR2:220
     )");
     add(HeldReels{.Symbols = "WILD", .Games = 2});
-    returns(0.9243, 0xa51ad776c55f1db5);
+    returns(0.9243, 0x30c628775052510d);
 
     fromBet(50000);
     reels(R"(
@@ -64,5 +64,5 @@ MACHINE(Machine029, "Clothespeg Line") {
               BAR2:220
     )");
     add(HeldReels{.Symbols = "WILD", .Games = 3});
-    returns(0.9300, 0x6d55efa85f864c57);
+    returns(0.9300, 0x5558738884e7437e);
 }

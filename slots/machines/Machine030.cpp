@@ -43,5 +43,5 @@ MACHINE(Machine030, "Department Store Lift") {
     tell("WILD", "Stands for any symbol on the line.");
     tell("H7 M7 L7",
          "After a win of sevens, each reel within a stack of sevens goes up one more floor, and that is paid as well.");
-    returns(0.9314, 0x4730c1fc54ae81c6);
+    returns(0.9314, 0x84c80e8f88e4bc15);
 }

@@ -77,7 +77,7 @@ MACHINE(Machine031, "Diamond Dealer's Scale") {
     tell("DIAMOND",
          "Three or more pay wherever they lie. If three fill a reel, it is held, and one or two free respins may add "
          "diamonds on the others before you are paid.");
-    returns(0.9280, 0xcb0ab390e851e196);
+    returns(0.9280, 0x19c4141fec5ae8a7);
 }
 
 namespace pyxa {

@@ -42,5 +42,5 @@ MACHINE(Machine032, "Knife Grinder's Spark") {
     presets("WHEEL: 1 13 15, SPARK: 13 3 7 mega_win, SEVEN: 1 9 17 super_win, CLEAVER: 19 1 11 big_win");
     tell("SPARK", "Stands for any symbol on the line but the grindstone.");
     tell("BONUS", "In the middle of the last reel it turns the great grindstone, which pays 5 to 500 times your bet.");
-    returns(0.9284, 0x404081385f6fa529);
+    returns(0.9284, 0x18a2f545218a8b16);
 }

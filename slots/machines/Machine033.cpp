@@ -44,5 +44,5 @@ MACHINE(Machine033, "Tinker's Second Try") {
          "Stands for any symbol on the line, too. It stays there while the other reels turn again until they win: they "
          "have "
          "up to 5 tries, and the last one wins for sure.");
-    returns(0.9337, 0x54d25b14714b5f3c);
+    returns(0.9337, 0xe206ab872fbd91c8);
 }

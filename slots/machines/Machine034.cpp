@@ -45,5 +45,5 @@ MACHINE(Machine034, "Potter's Wheel") {
     tell("WHEEL",
          "In the middle of the last reel it turns the great potter's wheel, which pays 5 to 500 times your bet. AGAIN "
          "turns it once more, for a prize that is paid twice, then 4 times, and so on.");
-    returns(0.9337, 0x21637ff118bdff00);
+    returns(0.9337, 0x847110c64da3b444);
 }

@@ -63,7 +63,7 @@ MACHINE(Machine035, "Gasworks Gauges") {
     tell("WILD",
          "Stands for any symbol on the line, and multiplies your win by the gauge over its reel. Several gauges add "
          "up.");
-    returns(0.9341, 0x1f251a9bd1c42fea);
+    returns(0.9341, 0x641bb2a68ed75e6b);
 }
 
 namespace pyxa {

@@ -50,5 +50,5 @@ MACHINE(Machine036, "Steeplejack's Climb") {
     tell("BONUS",
          "On the line it sends the steeplejack up the tower beside the reels. Each landing has a prize for him, in "
          "bets, or lets him climb on to the next one.");
-    returns(0.9300, 0xb7ee855e86ee1cff);
+    returns(0.9300, 0x960133905433765d);
 }

@@ -41,5 +41,5 @@ MACHINE(Machine037, "Ivy on the Wall") {
     tell("H1W H2W H3W L1W L2W L3W",
          "Three or more symbols with ivy anywhere win 10 free spins. In these the ivy grows with each of them from the "
          "second one on, and what it covers is wild to the end.");
-    returns(0.9300, 0xd670087bb7b9d8b3);
+    returns(0.9300, 0x9395fdc668a94fd9);
 }

@@ -51,7 +51,7 @@ MACHINE(Machine038, "Chippy on the Corner") {
          "Three portions of chips or more are held, and every other place spins again: three times, and three times "
          "anew after each portion that joins them. Then all pay what is written on them.");
     tell("BONUS", "Nine portions pay 1,000 bets more.");
-    returns(0.9330, 0xa0e47561d92c9999);
+    returns(0.9330, 0x6c19ac34c6828414);
 
     forOthers(2);
     reels(R"(
@@ -62,5 +62,5 @@ MACHINE(Machine038, "Chippy on the Corner") {
          10 | BAR2:170 BAR1:210 BAR3:120 FISH:32 WILD:26? SEVEN:26 BLANK:110 BONUS:70 BLANK:110 LEMON:90 SALT:120
               BAR1:180 BAR2:130
     )");
-    returns(0.8829, 0xd4712e0c801a1805);
+    returns(0.8829, 0x8f530b99d4132fbe);
 }

@@ -60,5 +60,5 @@ MACHINE(Machine039, "Grandstand Derby") {
         "12 big_win");
     tell("WILD", "Stands for any symbol on the line.");
     tell("HORSE", "Any spin may win you 2 to 6 races. They are spins that cost nothing and win more often.");
-    returns(0.9235, 0x8f3f9b77617bae95);
+    returns(0.9235, 0xb778be42e070e779);
 }

@@ -54,5 +54,5 @@ MACHINE(Machine040, "Dusty Duel at Dusk") {
     add(SpreadingWilds{.Wild = "W1_BONUS", .Reels = "1 2 3", .IsWholeOnly = true});
     tell("W1_BASE", "Stands for any symbol on a line. Wherever it lands, it also wins 6 free spins.");
     tell("W1_BONUS", "Covers one whole reel in every free spin.");
-    returns(0.9328, 0x153dd42ff05cb69d);
+    returns(0.9328, 0x0d3231c93076a0f1);
 }

@@ -60,7 +60,7 @@ MACHINE(Machine041, "Sunrise Moonset") {
     tell("SUN MOON",
          "Stand for any symbol on a line. Three of them, wherever they land, win 10 free spins. All their wins are "
          "doubled.");
-    returns(0.9359, 0xd3db672fc0bf290e);
+    returns(0.9359, 0x2bc897561fe12fed);
 
     forOthers(2);
     reels(R"(
@@ -71,7 +71,7 @@ MACHINE(Machine041, "Sunrise Moonset") {
          11 | BLANK:5 MOON:5 BLANK:5 H7:6 BLANK:5 L7:8 BLANK:8 BAR1:15 BLANK:8 BAR2:12 BLANK:5 SUN:5 BLANK:5 L7:8
               BLANK:7 BAR3:20 BLANK:8 BAR1:15 BLANK:6 H7:6 BLANK:5 BAR2:16
     )");
-    returns(0.8826, 0x8dfc6b2b2ddc2cc6);
+    returns(0.8826, 0x258ee4a1e411a7bb);
 }
 
 namespace pyxa {

@@ -72,5 +72,5 @@ MACHINE(Machine042, "Honeybee Hillside") {
          "that joins them. Then every coin pays what is written on it, and nine coins pay 1,000 times your bet "
          "besides.");
     tell("SCAT", "Three win 6 free spins. Coins that land in these stay, and three of them bring respins at the end.");
-    returns(0.9396, 0xfbe0def2ad21bece);
+    returns(0.9396, 0x1dbf447befc03791);
 }

@@ -52,5 +52,5 @@ MACHINE(Machine044, "Peppermint Pinwheel") {
          "Stand for any seven or bar on the line and multiply the win. Several add up: 2X and 5X pay 7 times.");
     tell("N7", "Counts as a seven and as a bar.");
     tell("WHEEL", "On the line it turns the wheel above the machine, which pays up to 200 times your bet.");
-    returns(0.9357, 0x1c7cdc5e78b58fa6);
+    returns(0.9357, 0xb1d8604be74063fe);
 }

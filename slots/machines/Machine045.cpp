@@ -66,7 +66,7 @@ MACHINE(Machine045, "Tallneck Savanna") {
     tell("SCAT_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each coin "
          "that joins them. Then all coins pay what is written on them. A full board wins the MEGA jackpot.");
-    returns(0.9361, 0xee9993cb5175ea6d);
+    returns(0.9361, 0x19b97ac463f87784);
 
     forOthers(1);
     reels(R"(
@@ -81,7 +81,7 @@ MACHINE(Machine045, "Tallneck Savanna") {
          19 | K:10 J:25 Q:10 PIC1:25 J:9 K:20 PIC2:8 A:15 PIC1:10 K:13 WILD1:7 WILD2:7 WILD3:7 PIC3:13 J:10 A:12 PIC3:15
               Q:10 SCAT_1:5 SCAT_1:6 SCAT_1:5 PIC2:10
     )");
-    returns(1.2544, 0x23a1fea02ddd0b42);
+    returns(1.2544, 0xaff216053f44993c);
 }
 
 namespace pyxa {

@@ -101,7 +101,7 @@ MACHINE(Machine046, "Stamp Album Society") {
         "MINOR MAJOR GRAND",
         "A stamp adds 1 free spin to its album. A full album wins them all, and so do postmarks on the first two reels "
         "with a stamp or a postmark on the last. Their wins are paid 2, 5 or 10 times.");
-    returns(0.9355, 0x2a743a2d7ea88770);
+    returns(0.9355, 0x8f42c78456dc8f1e);
 }
 
 namespace pyxa {

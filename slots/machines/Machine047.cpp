@@ -60,7 +60,7 @@ MACHINE(Machine047, "Rubber Stamp Office") {
         "H7X: 19 21 9 mega_win, M7X: 1 3 13 mega_win, L7X: 15 17 5 mega_win, BAR5X: 7 9 19 super_win, BARX: 11 13 1 "
         "super_win, L7: 5 7 17 big_win");
     tell("H7X2 BAR5X3 BARX5", "Stamped symbols multiply your win by their numbers: three of 5X pay 125 times as much.");
-    returns(0.9285, 0x1630b39712faf76b);
+    returns(0.9285, 0x0c7b5e970287e940);
 
     forOthers(1);
     reels(R"(
@@ -68,7 +68,7 @@ MACHINE(Machine047, "Rubber Stamp Office") {
          21 | BLANK:24? / BAR:280 M7X:36 BAR5:220 L7:100 BAR5X:66 H7:46 BARX:90 M7:66 L7X:46 BAR:270 H7X:18
           9 | BLANK:24? / BARX:90 BAR:280 L7X:44 M7:60 H7X:16 BAR5:210 M7X:32 H7:40 L7:90 BAR5X:60 BAR:270
     )");
-    returns(1.1967, 0xde96b0c880c9ebd1);
+    returns(1.1967, 0x762e3ed8b42dfa6f);
 
     forOthers(3);
     reels(R"(
@@ -76,5 +76,5 @@ MACHINE(Machine047, "Rubber Stamp Office") {
          21 | BLANK:55? / BAR:280 M7X:36 BAR5:220 L7:100 BAR5X:66 H7:46 BARX:90 M7:66 L7X:46 BAR:270 H7X:18
           9 | BLANK:55? / BARX:90 BAR:280 L7X:44 M7:60 H7X:16 BAR5:210 M7X:32 H7:40 L7:90 BAR5X:60 BAR:270
     )");
-    returns(0.6467, 0xfbad81724f254a03);
+    returns(0.6467, 0xf314089f60cb99f4);
 }

@@ -55,7 +55,7 @@ MACHINE(Machine048, "Ferryman's Gong") {
     add(Gong{.Times = "1:45 2:5 3:4 4:3 5:2 10:1"});
     presets("WILD: 3 7 9 mega_win, FERRY: 9 21 19 mega_win, SEVEN: 19 15 15 super_win, OAR: 5 17 3 big_win");
     tell("WILD", "Stands for any symbol on the line. When the gong sounds over a win, it pays 2 to 10 times as much.");
-    returns(0.9330, 0x6e1e920a6693c0d2);
+    returns(0.9330, 0x44b7730ffe2196dc);
 }
 
 namespace pyxa {

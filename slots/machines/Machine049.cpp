@@ -34,7 +34,7 @@ MACHINE(Machine049, "Ginger Snap Bakery") {
     symbolsMultiply();
     presets("CAKE: 4 4 4");
     tell("MAN", "Stands for any symbol on a line and triples the win.");
-    returns(0.9386, 0xc9d146864d5a7d5e);
+    returns(0.9386, 0x648774ff49b35aa6);
 
     forOthers(1);
     reels(R"(
@@ -45,5 +45,5 @@ MACHINE(Machine049, "Ginger Snap Bakery") {
           3 | LEMON:900 LOAF:400 ROLL:700 CHERRY:800 PRETZEL:260 LEMON:900 CAKE:500 ROLL:700 CHERRY:800 LEMON:900
               CHERRY:800 ROLL:700 LEMON:900 CAKE:500 CHERRY:800 MAN:622?
     )");
-    returns(1.2002, 0x4d8229fa8214f1b9);
+    returns(1.2002, 0x13e049d5aefea927);
 }

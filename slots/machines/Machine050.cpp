@@ -33,5 +33,5 @@ MACHINE(Machine050, "Florist's Handcart") {
     )");
     presets("DAISY: 4 4 4");
     tell("WILD", "Stands for any flower on a line.");
-    returns(0.9348, 0x55f6c6ab6da9c5ab);
+    returns(0.9348, 0x7b1e35281827f47c);
 }

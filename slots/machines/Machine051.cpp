@@ -80,5 +80,5 @@ MACHINE(Machine051, "Conjurer's Curtain") {
     tell("REVEALSTACKED",
          "The curtain hides the same symbol on all reels. Where it stays closed on a whole line, choose: free spins "
          "with double wins, fewer of them with wins 5 or 10 times as high, or a prize. More lines offer more.");
-    returns(0.9300, 0xfd3c212decfca169);
+    returns(0.9300, 0xdbcc3621b887d12e);
 }

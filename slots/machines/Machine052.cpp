@@ -53,7 +53,7 @@ MACHINE(Machine052, "Six Bells Belfry") {
     tell("7W BAR3W BAR2W BAR1W",
          "Symbols with a bell behind them count wherever they are in sight. Three or more ring as many bells beside "
          "the reels, whose prizes are added up, in bets. The sixth one multiplies them.");
-    returns(0.9358, 0x40cd25258cd58f3b);
+    returns(0.9358, 0x24512a3f383ff80c);
     forOthers(1);
     reels(R"(
           3 | BLANK:40? BAR1:230 BLANK:40? OWL:120 BLANK:40? BAR2:200 BLANK:40? 7:70 BLANK:30 BAR1W:60 BLANK:46
@@ -63,7 +63,7 @@ MACHINE(Machine052, "Six Bells Belfry") {
          21 | BLANK:40? BAR2:200 BLANK:40? 7:60 BLANK:40? ROPE:140 BLANK:40? BAR1:210 BLANK:30 BAR3W:50 BLANK:46
               BAR1W:50 BLANK:30 OWL:100 BLANK:40? BAR2:170 BLANK:40? BAR3:140 BLANK:40? WILD:40 BLANK:40? BAR1:190
     )");
-    returns(1.2071, 0xfdb9a5f9a981a218);
+    returns(1.2071, 0x6e1e702864894f10);
 
     forOthers(2);
     reels(R"(
@@ -74,5 +74,5 @@ MACHINE(Machine052, "Six Bells Belfry") {
          21 | BLANK:69? BAR2:200 BLANK:69? 7:60 BLANK:69? ROPE:140 BLANK:69? BAR1:210 BLANK:30 BAR3W:50 BLANK:46
               BAR1W:50 BLANK:30 OWL:100 BLANK:69? BAR2:170 BLANK:69? BAR3:140 BLANK:69? WILD:40 BLANK:69? BAR1:190
     )");
-    returns(0.8787, 0x5ff78edc0c0d550d);
+    returns(0.8787, 0x48c7e3ee7be8e48e);
 }

@@ -32,5 +32,5 @@ MACHINE(Machine053, "Sevenfold Tailor") {
     tell("7 77 777",
          "Sevens on the line are counted: 3 give your bet back, 4 pay 5, 5 pay 10, 6 pay 25, 7 pay 75, 8 pay 200 and 9 "
          "pay 1,000 times your bet.");
-    returns(0.9327, 0x9e195f91a7ba7882);
+    returns(0.9327, 0x2921d0b1f26c777b);
 }

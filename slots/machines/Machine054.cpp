@@ -40,5 +40,5 @@ MACHINE(Machine054, "Tin Duck Gallery") {
     presets("9 DUCKS: 4 4 4 mega_win, 7 DUCKS: 4 4 3 big_win, BEAR: 12 13 12 super_win");
     tell("WILD", "Stands for any prize on a line.");
     tell("DUCK", "Five ducks anywhere pay, nine of them 200 times your bet.");
-    returns(0.9300, 0x4fbedd6da9d3cc02);
+    returns(0.9300, 0xfad203d737dc002d);
 }

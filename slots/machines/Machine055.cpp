@@ -45,7 +45,7 @@ MACHINE(Machine055, "Croquet Lawn") {
     tell("WILD",
          "Stands for any symbol on the line. From bets of 1,000 on the third reel may get a second stroke: if it stops "
          "just past a hoop that would win, it rolls back to it.");
-    returns(0.9319, 0xa781de05549c1768);
+    returns(0.9319, 0x7d55847925ddf0b5);
 
     fromBet(1000);
     add(BetSign{.Says = "A Second Stroke is Yours"});
@@ -59,5 +59,5 @@ MACHINE(Machine055, "Croquet Lawn") {
               BLANK:62?
     )");
     add(PaidNudges{.Places = " | | 10 18", .Back = 2, .AreForWins = true});
-    returns(0.9317, 0xc910a067f9183577);
+    returns(0.9317, 0x517922ba0ac516db);
 }

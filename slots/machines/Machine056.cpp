@@ -55,5 +55,5 @@ MACHINE(Machine056, "Town Crier's Gift") {
          "The crier stands for any symbol on the line. Now and then, after a spin that has won nothing, he calls out 5 "
          "to 8 "
          "free spins, in which he comes far more often.");
-    returns(0.9300, 0xfb085499615dda0c);
+    returns(0.9300, 0x06204fe1e9b66589);
 }

@@ -47,5 +47,5 @@ MACHINE(Machine057, "Ring Toss Stall") {
     tell("BONUS",
          "In the middle of the last reel it turns the outermost ring. That pays 10 to 50 times your bet, or leads to "
          "the next ring, which pays up to 100 times. The innermost one pays up to 250 times your bet, or the jackpot.");
-    returns(0.9325, 0x32b6977e333c518c);
+    returns(0.9325, 0xa4874b97ed969e32);
 }

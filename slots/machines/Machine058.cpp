@@ -38,5 +38,5 @@ MACHINE(Machine058, "Signal Box Three") {
     tell("WILD WILD3X", "Signals stand for any symbol on the line, the one with three arms triples the win.");
     tell("SEVEN ENGINE LAMP",
          "The third reel has points: if a neighbour wins more, it may still be switched onto the line.");
-    returns(0.9335, 0xf1baee190fd02596);
+    returns(0.9335, 0x8dae5180a9746814);
 }

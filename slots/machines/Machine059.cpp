@@ -52,5 +52,5 @@ MACHINE(Machine059, "Open-Air Cinema") {
         "STAR: 19 21 9 super_win");
     tell("WILD_2X", "Stands for any symbol on the line and doubles your win. Two of them pay it four times.");
     tell("FG", "Three tickets anywhere win 12 free spins, and in free spins 12 more.");
-    returns(0.9312, 0xb0f83d252c9e572e);
+    returns(0.9312, 0xcdb9a8feda842371);
 }

@@ -40,5 +40,5 @@ MACHINE(Machine060, "Telegraph Twentyfive") {
     presets("WIRES: 11 17 3 mega_win, SEVEN: 17 7 17 super_win");
     tell("WILD_5 WILD_10 WILD_25",
          "Wires stand for any symbol on the line and multiply the win by 5, 10 or 25. Several add up.");
-    returns(0.9324, 0x4d2d981e502e24c8);
+    returns(0.9324, 0xe0120076790fce4e);
 }

@@ -51,5 +51,5 @@ MACHINE(Machine061, "Chili Confetti") {
     tell("S",
          "Three or more on neighbouring reels, from the first one on, win 10 free spins. What their reels pay is "
          "doubled.");
-    returns(0.9320, 0x9199547972de2eef);
+    returns(0.9320, 0xf15a2a753d1e2b43);
 }

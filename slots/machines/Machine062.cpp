@@ -22,5 +22,5 @@ MACHINE(Machine062, "Lockkeeper's Chests") {
          "the end all of them pay, and nine pay 500 times your bet besides.");
     tell("BN",
          "Three windlasses, wherever they lie, open a board of chests. The prize that you find three times is yours.");
-    returns(0.8582, 0xf7759a1ecd362225);
+    returns(0.8582, 0x22d0c66f3b829943);
 }

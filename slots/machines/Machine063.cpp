@@ -58,5 +58,5 @@ MACHINE(Machine063, "Northwind Eagles") {
     add(FreeSpins{.When = "any=3 S", .Count = "8", .Reels = "free"});
     tell("Z-WILD", "Stands for any animal, letter or number.");
     tell("S-FREE_GAME", "Lands on the three middle reels. Three of them win 8 free spins.");
-    returns(0.9316, 0x67a0ae7734839ff3);
+    returns(0.9316, 0x5b16c2fc73f1b2c5);
 }

@@ -50,7 +50,7 @@ MACHINE(Machine064, "Penguin Price Tags") {
     tell("BONUS",
          "Opens the till, which makes you five offers, one after the other. Take one, and its money is yours. And look "
          "out for snow: a flake on every reel wins a jackpot.");
-    returns(0.9318, 0xb97cec21a3ecd97f);
+    returns(0.9318, 0xa5203fe0d119d075);
 }
 
 namespace pyxa {

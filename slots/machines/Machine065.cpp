@@ -42,5 +42,5 @@ MACHINE(Machine065, "Jetset Flapboard") {
     )");
     tell("BONUS", "Lets you open three suitcases or more. Then a wheel multiplies what you have found.");
     tell("WHEEL", "Turns the globe, where a prize of up to 50 times your bet or a jackpot is waiting.");
-    returns(0.9358, 0xe588baf2e3c2ea04);
+    returns(0.9358, 0xc3444fe82b40979d);
 }

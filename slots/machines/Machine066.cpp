@@ -42,7 +42,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          "On the line the gavel makes the drums beside the reels turn, whose prizes are your offer. Take it, or let "
          "them turn again: there are up to 3 offers, and the last one is yours as it comes.");
     tell("BONUS", "Bets from 10,000 get one offer more.");
-    returns(0.9378, 0xfb4b0ebb12ccaa21);
+    returns(0.9378, 0x0db15c4329866bc7);
 
     fromBet(10'000);
     add(BetSign{.Says = "You Get One Offer More"});
@@ -63,14 +63,14 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
         ANTIQUES   4     all  BAR7 M7 L7 WILD
         ANY BAR    1     all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9353, 0x22884ce0e00af76f);
+    returns(0.9353, 0x27a498d690cc8089);
     forOthers(1);
     reels(R"(
           3 | BLANK:21? / BAR1:250 L7:150 BAR2:200 WILD:36 M7:110 BAR1:210 H7:80 BAR3:160 L7:120 BAR7:60 BAR2:180
          13 | BLANK:21? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:21? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(1.2043, 0x9d0bda377e343972);
+    returns(1.2043, 0x4c4946892c5a2fda);
 
     forOthers(1, 10'000);
     reels(R"(
@@ -78,7 +78,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:26? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:26? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(1.2047, 0xa4e387663a31051e);
+    returns(1.2047, 0xc9a7ff1557063532);
 
     forOthers(2);
     reels(R"(
@@ -86,7 +86,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:46? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:46? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.8867, 0x12d12a24d9b6feca);
+    returns(0.8867, 0xf3bce3ab576f2a05);
 
     forOthers(2, 10'000);
     reels(R"(
@@ -94,7 +94,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:54? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:54? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.8802, 0x1d6c07c4e59bd2c6);
+    returns(0.8802, 0x0d8f9415c48e27b5);
 
     forOthers(3);
     reels(R"(
@@ -102,7 +102,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:77? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:77? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.6567, 0x85bbc8644e4ddac7);
+    returns(0.6567, 0xb996cb405045684a);
 
     forOthers(3, 10'000);
     reels(R"(
@@ -110,5 +110,5 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:88? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:88? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.6547, 0xd9fb2f4d736cd620);
+    returns(0.6547, 0x1b912b8fdfbe1874);
 }

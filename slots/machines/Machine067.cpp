@@ -36,5 +36,5 @@ MACHINE(Machine067, "Coin Collector's Cabinet") {
     presets("WILD: 19 5 9 mega_win");
     tell("WILD", "The magnifier stands for any symbol on the line.");
     tell("MEGA", "The reel in the cabinet pays the jackpot that it shows, with every spin and every bet.");
-    returns(0.9300, 0x03315986381dad57);
+    returns(0.9300, 0x2c8ea552649008e7);
 }

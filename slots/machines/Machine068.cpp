@@ -41,7 +41,7 @@ MACHINE(Machine068, "Lodestar Chandlery") {
         "COMPASS",
         "Stands for any symbol on the line. It draws reels that stop near it one step closer, and even a single one on "
         "the line gives your bet back.");
-    returns(0.9302, 0xc2ed8b6ddbbc275d);
+    returns(0.9302, 0x606318ed66c62434);
 
     forOthers(1);
     reels(R"(
@@ -52,5 +52,5 @@ MACHINE(Machine068, "Lodestar Chandlery") {
           3 | BLANK:183? / BAR1:240 COMPASS:20 BAR3:170 BELL:100 BAR2:200 ANCHOR:60 BAR1:220 BAR2:180 SEVEN:50
               BAR1:160 BELL:100
     )");
-    returns(1.1992, 0xc3ae0c5902446c52);
+    returns(1.1992, 0xc83c3ec39d160da7);
 }

@@ -35,5 +35,5 @@ MACHINE(Machine069, "Painted Caravan") {
     add(jackpots);
     presets("WILD: 5 13 17 mega_win");
     tell("WILD", "Stands for any symbol on the line.");
-    returns(0.9216, 0xd0097a5e35c6a868);
+    returns(0.9216, 0xaf57f76e5b15a53a);
 }

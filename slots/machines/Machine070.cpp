@@ -35,5 +35,5 @@ MACHINE(Machine070, "Typewriter Row") {
     )");
     presets("INK: 15 11 1");
     tell("KEY", "Stands for any symbol on the line. Three golden keys type 777 times your bet.");
-    returns(0.9288, 0x3fe2979658268b95);
+    returns(0.9288, 0x370df05fd4158b0b);
 }

@@ -39,7 +39,7 @@ MACHINE(Machine071, "Thirty Candle Stage") {
     presets("CROWN: 17 19 3");
     tell("WILD3X WILD30X",
          "Candles stand for any symbol on the line and pay 3 or 30 times the win. Two of them add up.");
-    returns(0.9312, 0xcccf401145195184);
+    returns(0.9312, 0xd01f24097bfc1b24);
 
     forOthers(1);
     reels(R"(
@@ -50,7 +50,7 @@ MACHINE(Machine071, "Thirty Candle Stage") {
           3 | BLANK:32? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
               BAR3:140
     )");
-    returns(1.2037, 0x606f0b531dbc3123);
+    returns(1.2037, 0xa17f2979609bbb7c);
 
     forOthers(3);
     reels(R"(
@@ -61,5 +61,5 @@ MACHINE(Machine071, "Thirty Candle Stage") {
           3 | BLANK:65? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
               BAR3:140
     )");
-    returns(0.6519, 0x5e0fc3473ffa0856);
+    returns(0.6519, 0x965c62e1164afa0d);
 }

@@ -36,5 +36,5 @@ MACHINE(Machine072, "Ninepin Cellar") {
     symbolsMultiply();
     presets("BOWL: 15 11 1");
     tell("STRIKE", "Stands for any symbol on the line and doubles the win. Two pay four times as much.");
-    returns(0.9308, 0x895c9b2c5b2b3dc6);
+    returns(0.9308, 0x58831634a966d98a);
 }

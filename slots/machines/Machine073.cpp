@@ -81,7 +81,7 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     tell("RING_3",
          "Three more pieces in the free spins turn another wheel, which multiplies all that these have won by up to "
          "50.");
-    returns(0.9348, 0x0217010d0f37b396);
+    returns(0.9348, 0xe16d9d9f36b09eb3);
 }
 
 namespace pyxa {

@@ -63,5 +63,5 @@ MACHINE(Machine074, "Seesaw Playground") {
     tell("WILDR",
          "Stands for any symbol on the line. One at each end holds both reels, and the middle one turns again and "
          "again, as long as it wins.");
-    returns(0.9271, 0xa2660d0dafb53b4a);
+    returns(0.9271, 0x663d51c998b0354e);
 }

@@ -66,7 +66,7 @@ MACHINE(Machine076, "Last Pump to Plenty") {
     tell("1 2 5 10", "The digits on the line make a number. You win half of it times your bet.");
     tell("0 00", "At the end of the line they are held, and the other reels turn once more.");
     tell("BONUS", "Makes you five offers, one after the other. Take one, and its money is yours.");
-    returns(0.9340, 0xd30cd21a6298c242);
+    returns(0.9340, 0xf9bf169fd85be60d);
 
     forOthers(1);
     reels(R"(
@@ -74,5 +74,5 @@ MACHINE(Machine076, "Last Pump to Plenty") {
           5 | BL:25 1:2 BL:25 2:1 BL:25 0:1 BL:25 1:3 BL:24 5:2 BL:25 2:2
           7 | BL:31 1:8 BL:31 2:5 BL:31 BONUS:2 BL:31 00:1 BL:31 5:1 BL:31 0:5
     )");
-    returns(1.2079, 0xe42e060af6d161f4);
+    returns(1.2079, 0x2528d8b931524702);
 }

@@ -59,5 +59,5 @@ MACHINE(Machine077, "Midnight Masquerade") {
     tell("WILD", "Stands for any symbol but the scatter.");
     tell("WILD2X WILD3X", "Land in free spins, where they also multiply all wins of the spin but those of scatters.");
     tell("SCATTER", "Three of them win 8 free spins. In free spins, two win 3 more and three win 8 more.");
-    returns(0.9360, 0xe6a3d9e187542bbf);
+    returns(0.9360, 0xfcef1ef1918a99dc);
 }

@@ -87,7 +87,7 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
          "One on each reel turns the wheel, again and again, until it stops on a prize that you already have. NEXT "
          "leads "
          "to a better wheel.");
-    returns(0.9285, 0x85bca861a9fa7023);
+    returns(0.9285, 0xf814096629e5de94);
 }
 
 namespace pyxa {

@@ -37,5 +37,5 @@ MACHINE(Machine080, "Velvet Curtain Sevens") {
     symbolsMultiply();
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD5X", "Stands for any symbol on a line and multiplies the win by 5.");
-    returns(0.9368, 0x89fe7c609556e30a);
+    returns(0.9368, 0xc2b887b76e017e22);
 }

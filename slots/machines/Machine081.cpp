@@ -37,5 +37,5 @@ MACHINE(Machine081, "Comet Vault") {
     tell("CHIP",
          "Each chip pays its coins into the bank beside the reels. Once the bar below is full, a wheel multiplies the "
          "bank by up to 10, and all of it is yours.");
-    returns(0.9393, 0xef9e0b7473133892);
+    returns(0.9393, 0x2a2f65bb3bf25719);
 }

@@ -55,5 +55,5 @@ MACHINE(Machine082, "Penny Tandem") {
     tell("WILD", "The tandem stands for any symbol on the line but wheels.");
     tell("WHEEL",
          "Wherever it shows, it turns the prize wheel of its reel. Only the middle one has the Grand Jackpot.");
-    returns(0.9285, 0x9a55d844b385956f);
+    returns(0.9285, 0x11af95f496001968);
 }

@@ -33,5 +33,5 @@ MACHINE(Machine083, "The Honest Nickel") {
     )");
     presets("NICKEL: 8 9 5 mega_win, BELL: 2 2 12 super_win, STAR: 4 4 0 big_win");
     tell("NICKEL", "Stands for any symbol on the line, and pays by itself: even a single one gives your bet back.");
-    returns(0.9323, 0xea34ac0d18735b10);
+    returns(0.9323, 0x797c52bc003276fe);
 }

@@ -39,5 +39,5 @@ MACHINE(Machine084, "Valentine Sorting Office") {
     tell("HEART HEART_2 HEART_3",
          "With a heart on every reel they are counted: 3 pay 5, 4 pay 10, 5 pay 25, 6 pay 50, 7 pay 150, 8 pay 500 and "
          "9 pay 1,000 times your bet.");
-    returns(0.9336, 0xeb792aea92b2a214);
+    returns(0.9336, 0x3f2772fd5425f711);
 }

@@ -35,7 +35,7 @@ MACHINE(Machine085, "Paperboy Extra") {
     )");
     presets("BELL: 15 21 1, SEVEN: 11 3 19");
     tell("EXTRA", "Stands for any symbol on the line. Three extra editions win 1,000 times your bet.");
-    returns(0.9303, 0xc9042090d352a172);
+    returns(0.9303, 0x1c0269379f0cf40f);
 
     forOthers(1);
     reels(R"(
@@ -46,7 +46,7 @@ MACHINE(Machine085, "Paperboy Extra") {
           3 | BLANK:18? / BELL:85 BAR2:160 BAR1:200 PAPER:130 BAR1:200 EXTRA:39 BAR2:160 CAP:78 PAPER:150 SEVEN:54
               BAR3:140
     )");
-    returns(1.1969, 0xc419d10e48cfcf46);
+    returns(1.1969, 0x2c16000706af5767);
 
     forOthers(2);
     reels(R"(
@@ -57,5 +57,5 @@ MACHINE(Machine085, "Paperboy Extra") {
           3 | BLANK:34? / BELL:85 BAR2:160 BAR1:200 PAPER:130 BAR1:200 EXTRA:39 BAR2:160 CAP:78 PAPER:150 SEVEN:54
               BAR3:140
     )");
-    returns(0.8802, 0xe582f8c6edc1ee8b);
+    returns(0.8802, 0x3ec6a77c468c15d3);
 }

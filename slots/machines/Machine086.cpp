@@ -33,5 +33,5 @@ MACHINE(Machine086, "Tin Whistle Toffee") {
     )");
     presets("WHISTLE: 11 5 12 mega_win, CANE: 8 11 3 big_win");
     tell("WILD", "Stands for any sweet on a line.");
-    returns(0.9300, 0xa83e7041b94ffc88);
+    returns(0.9300, 0x73d5a53ad14a690f);
 }

@@ -36,7 +36,7 @@ MACHINE(Machine087, "Button & Thimble") {
     )");
     presets("SPOOL: 15 11 1");
     tell("THIMBLE", "Stands for any symbol on the line. Two of them pay at least 10 times your bet.");
-    returns(0.9295, 0xbe935ef7276342f0);
+    returns(0.9295, 0x989aba0ae074df8b);
 
     forOthers(1);
     reels(R"(
@@ -47,5 +47,5 @@ MACHINE(Machine087, "Button & Thimble") {
           3 | BLANK:39? / SPOOL:120 BAR2:160 BAR1:200 BUTTON:130 BAR1:200 THIMBLE:49 BAR2:160 SEVEN:62 BUTTON:150
               SCISSORS:78 BAR3:140
     )");
-    returns(1.1901, 0x0b6d11b25c805874);
+    returns(1.1901, 0xb58f417ada61f7b2);
 }

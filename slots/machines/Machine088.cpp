@@ -40,5 +40,5 @@ MACHINE(Machine088, "Three Pawnbrokers") {
     presets("GOLD: 3 11 11 mega_win, BALLS: 11 3 3 super_win, SEVEN: 15 7 7 big_win");
     tell("BALL_A BALL_B BALL_C",
          "The pawnbrokers' balls pay as soon as three of them hang on a line, whatever their metal.");
-    returns(0.9298, 0x95d4c635c7d12eb1);
+    returns(0.9298, 0x5e6d0bb817f1fec0);
 }

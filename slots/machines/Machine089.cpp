@@ -59,7 +59,7 @@ MACHINE(Machine089, "Six Drum Band") {
          "On the line it makes the six drums beside the reels spin three times. Those that stop on a prize rest, and "
          "bring the three spins back. The prizes are added up, in bets.");
     tell("BONUS", "From bets of 5,000 on, six prizes win 1,000 bets more.");
-    returns(0.9239, 0xcc3cd067be18a7e7);
+    returns(0.9239, 0xa8f0c676eeea04fb);
 
     fromBet(5000);
     reels(R"(
@@ -74,5 +74,5 @@ MACHINE(Machine089, "Six Drum Band") {
     drums.FullPays = 1000;
     drums.Sign = "You're Eligible for the Jackpot!";
     add(drums);
-    returns(0.9300, 0xed9c54b64584d411);
+    returns(0.9300, 0x31456e5f50e4279b);
 }

@@ -84,7 +84,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
     tell("H1W H2W H3W L1W",
          "From bets of 1,000 on you then break three orbs. They hold up to 5 bets, another orb, or one more step for "
          "the furnace, which may then pay 2,000 bets.");
-    returns(0.9364, 0x2d24a417215cd0bc);
+    returns(0.9364, 0x320dce48257ab770);
 
     fromBet(1000);
     add(BetSign{.Says = "The Orbs are Yours to Break"});
@@ -97,7 +97,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
               BLANK:40 BAR2:190 BLANK:81? H2:80 BLANK:81? BAR1:200 BLANK:81? H1:50 BLANK:81? L1:110
     )");
     add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000", .OpensThem = true});
-    returns(0.9333, 0xdab22cba8483b3f6);
+    returns(0.9333, 0xa3bb4052087bcdb9);
 }
 
 namespace pyxa {

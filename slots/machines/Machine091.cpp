@@ -49,7 +49,7 @@ MACHINE(Machine091, "Cherry Cart") {
     tell("CHERRY", "Pays twice your bet alone, 6 times as a pair, and 50 times as three.");
     tell("JACKPOT", "Three of them on the line pay 1,000 times your bet.");
     tell("WHEEL", "In the middle of the last reel it turns the great cartwheel, which pays 5 to 500 times your bet.");
-    returns(0.9287, 0x137c0095c4d8aa23);
+    returns(0.9287, 0x20c677e9205ceb4d);
 
     forOthers(2);
     reels(R"(
@@ -63,5 +63,5 @@ MACHINE(Machine091, "Cherry Cart") {
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "500:1 10:90 30:30 15:80 50:25 20:80 100:15 40:50 25:75 150:10 15:80 30:30 80:12 25:60 40:35 "
                         "10:90 50:30 5:100"});
-    returns(0.8767, 0x06d40e79030c65d6);
+    returns(0.8767, 0x120686e5c07aa884);
 }

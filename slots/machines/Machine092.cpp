@@ -40,5 +40,5 @@ MACHINE(Machine092, "Paddle Steamer Belle") {
     tell("STEAMER", "Stands for any symbol on a line but the paddle wheel.");
     tell("WHEEL",
          "Three paddle wheels on a line turn the great one, once for each such line. It pays 5 to 500 times your bet.");
-    returns(0.9344, 0x517ca5d20bf9bb52);
+    returns(0.9344, 0xa065bad8abc07742);
 }

@@ -40,5 +40,5 @@ MACHINE(Machine093, "Jigsaw Maker's Third Piece") {
     tell("SCAT",
          "Each reel gathers pieces, at each bet its own. The third one turns the whole reel wild for your next three "
          "games, and the bet stays as it is meanwhile.");
-    returns(0.9300, 0xca7288b75ddf7538);
+    returns(0.9300, 0xc73a608fc7ff6884);
 }

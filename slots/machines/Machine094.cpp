@@ -70,7 +70,7 @@ MACHINE(Machine094, "Three Chimney Pottery") {
          "Stand for any symbol on a line and multiply its win. On a line that wins nothing else, one of them pays at "
          "least 0.4 bets and two pay at least 4.");
     tell("WILD3X", "Three of them pay 400, 800, 1,200, 1,600 or 2,400 bets on lines 1 to 5.");
-    returns(0.9285, 0xc0f9a75bacf92234);
+    returns(0.9285, 0x20136f08f03232cf);
 }
 
 namespace pyxa {

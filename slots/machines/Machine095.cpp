@@ -36,7 +36,7 @@ MACHINE(Machine095, "Flashpowder Portraits") {
     symbolsAddUp();
     presets("TOPPER: 15 21 1");
     tell("FLASH", "Stands for any symbol on the line and triples the win. Two of them pay six times.");
-    returns(0.9248, 0x64f062fb6ee5d602);
+    returns(0.9248, 0x718ed18f1dcf34c4);
 
     forOthers(2);
     reels(R"(
@@ -47,7 +47,7 @@ MACHINE(Machine095, "Flashpowder Portraits") {
           3 | BLANK:52? / TOPPER:85 BAR2:160 BAR1:200 FRAME:130 BAR1:200 FLASH:34 BAR2:160 CAMERA:62 FRAME:150
               SEVEN:70 BAR3:140
     )");
-    returns(0.8798, 0x9cb7cd49b95a139d);
+    returns(0.8798, 0x8004fe0487c70d45);
 
     forOthers(3);
     reels(R"(
@@ -58,5 +58,5 @@ MACHINE(Machine095, "Flashpowder Portraits") {
           3 | BLANK:71? / TOPPER:85 BAR2:160 BAR1:200 FRAME:130 BAR1:200 FLASH:34 BAR2:160 CAMERA:62 FRAME:150
               SEVEN:70 BAR3:140
     )");
-    returns(0.6530, 0xe925f200f4b6ffb2);
+    returns(0.6530, 0x2a0839b7b4c2b8dd);
 }

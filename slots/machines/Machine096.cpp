@@ -36,7 +36,7 @@ MACHINE(Machine096, "Keyring Locksmith") {
     )");
     presets("KEY: 15 21 1");
     tell("SKELETON", "Stands for any symbol on the line. Two of them pay 5 times your bet.");
-    returns(0.9307, 0x39b2f37b65c6f7a5);
+    returns(0.9307, 0x3555cd03116bc713);
 
     forOthers(3);
     reels(R"(
@@ -47,5 +47,5 @@ MACHINE(Machine096, "Keyring Locksmith") {
           3 | BLANK:75? / KEY:85 BAR2:160 BAR1:200 BELL:130 BAR1:200 SKELETON:46 BAR2:160 LOCK:70 BELL:150 SEVEN:54
               BAR3:140
     )");
-    returns(0.6526, 0x479a1acaac536c46);
+    returns(0.6526, 0x3459036d67450bd9);
 }

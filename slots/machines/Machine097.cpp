@@ -86,7 +86,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
     tell("BALL",
          "Three, four or five from the first reel on win 8, 10 or 15 free spins for each line that they lie on. All "
          "lines pay double in these. Or take coins at once!");
-    returns(0.9413, 0x080e3d0e15aa675c);
+    returns(0.9413, 0xbdc08f444e7ca912);
 }
 
 namespace pyxa {

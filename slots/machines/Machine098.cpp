@@ -56,5 +56,5 @@ MACHINE(Machine098, "Clover Patch Cobbler") {
          "Stands for any symbol on a line. Seen on the first and the last reel at once, it hides fruit under clovers: "
          "find three of a kind.");
     tell("S", "Three or more on neighbouring reels, from the first one on, win 10 free spins.");
-    returns(0.9303, 0x028674c5399df37b);
+    returns(0.9303, 0xfa3d15f39ad0d05d);
 }

@@ -93,7 +93,7 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
     tell("RT",
          "Shows your scooter the way. Each village that it reaches has a prize for you, and the last one pays up to "
          "100 times your bet.");
-    returns(0.9333, 0xa885bcb44cd2bfe3);
+    returns(0.9333, 0x4e7e94f2c2324215);
 }
 
 namespace pyxa {

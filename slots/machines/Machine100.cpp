@@ -102,5 +102,5 @@ MACHINE(Machine100, "Prism Parade Sevens") {
     tell("SPIN",
          "Three on a line turn the wheel, for coins or free spins. In free spins, two on a line win 2 more and three "
          "win 8 more.");
-    returns(0.9367, 0x21ae6f4ba58d9047);
+    returns(0.9367, 0x8e44f9dead50a4ce);
 }

@@ -42,5 +42,5 @@ MACHINE(Machine101, "Wildberry Carousel") {
     add(FreeSpins{.When = "all WILDS S on lines", .Count = "8", .Reels = "free"});
     tell("W", "Stands for any fruit and multiplies the win by up to 50.");
     tell("S", "One on the first and one on the last reel, with a wild between them, win 8 free spins.");
-    returns(0.9307, 0x2cf3c063e4780d0e);
+    returns(0.9307, 0x1e1795aa351f8145);
 }

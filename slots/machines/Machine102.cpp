@@ -47,5 +47,5 @@ MACHINE(Machine102, "Rocket Ladder") {
     tell("BONUS",
          "Wins 5 free spins wherever it lands. The wins of the second are doubled, those of the third tripled, and so "
          "on.");
-    returns(0.9271, 0x8ab03b4cb4a89518);
+    returns(0.9271, 0xc9580cd02bec1858);
 }

@@ -80,7 +80,7 @@ MACHINE(Machine103, "Seven Wagon Limited") {
     tell("BN",
          "On the line it wins 7 free spins. Each is multiplied by one wagon, and each new wagon brings another free "
          "spin.");
-    returns(0.9145, 0x064e9e084f2cb16f);
+    returns(0.9145, 0x5dba5cd563feb441);
 }
 
 namespace pyxa {

@@ -62,5 +62,5 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
     tell("Scatter",
          "Three of them, wherever they land, pay 2 times your bet and win 5 free spins. These bring stacks that "
          "hide the same everywhere: wilds or coins.");
-    returns(0.9230, 0x4933c946f644dcf6);
+    returns(0.9230, 0x6689307b328b6a3b);
 }

@@ -106,7 +106,7 @@ MACHINE(Machine105, "Starjar Rooftops") {
          "The cat fetches in the jar over her reel: it pays all its stars. Without a new star a jar fades after 7 "
          "spins.");
     tell("GOLD_STAR", "Lands in respins. After each of them it adds what it is worth to every other star.");
-    returns(0.9324, 0x9129bb8bdb5e69ff);
+    returns(0.9324, 0xf177714e9d742328);
 }
 
 namespace pyxa {

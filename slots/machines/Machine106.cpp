@@ -62,5 +62,5 @@ MACHINE(Machine106, "Twin Geyser Park") {
     tell("S",
          "Three, four or five on neighbouring reels, from the first one on, pay 2, 15 or 100 times your bet and win 5 "
          "free spins. In these the second and the fourth reel are all wild.");
-    returns(0.9305, 0x661db7c5dce481c5);
+    returns(0.9305, 0xc487568f053b0745);
 }

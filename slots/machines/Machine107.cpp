@@ -35,7 +35,7 @@ MACHINE(Machine107, "Anglerlight Abyss") {
         MinorB: 4 4 4 23 23 23 17 17 17 27 27 27 4 4 4, MinorC: 4 4 4 4 4 4 17 17 17 27 27 27 31 31 31,
         MajorA: 15 15 15 23 23 23 17 17 17 27 27 27 4 4 4, MajorB: 4 4 4 23 23 23 17 17 17 27 27 27 31 31 31
     )");
-    returns(0.9211, 0xf52a05d395f1a41c);
+    returns(0.9211, 0xa5ebd0416177b58c);
 
     forOthers(1);
     reels(R"(
@@ -61,5 +61,5 @@ MACHINE(Machine107, "Anglerlight Abyss") {
               TEN:10 K:10 PIC3:10 WILD:10 J:10 Q:10 PIC5:10 K:10 J:10 PIC2:10 PIC5:10 TEN:10 PIC4:10 NINE:10 J:10
               PIC4:10 PIC3:10 TEN:10 PIC1:10 J:10 PIC3:10 NINE:10 PIC2:10 NINE:10 PIC4:10
     )");
-    returns(1.2451, 0xd2a300e92f18cdec);
+    returns(1.2451, 0xd770b75562c15da2);
 }

@@ -79,7 +79,7 @@ MACHINE(Machine108, "Coral Reef Credits") {
     tell("N_BONUS", "Three win 8 free spins in which every reel that shows a wild moves on until it is full of them.");
     tell("C_BONUS", "Three win 8 free spins in which every wild pays a prize of its own.");
     tell("N_BONUS C_BONUS", "Ten bonuses of each kind at the same bet win 20 free spins with both.");
-    returns(0.9373, 0xb381bcdeb400915e);
+    returns(0.9373, 0xc62716ef75cc0e6c);
 }
 
 namespace pyxa {

@@ -50,5 +50,5 @@ MACHINE(Machine109, "Pocket Change Laundry") {
         "Pays what is written on it if the machine above its reel runs. Three or more are held, and every other cell "
         "spins again: three times, and three times anew after each new coin. Then all coins pay, and nine of them 1000 "
         "times your bet besides.");
-    returns(0.9375, 0xfebfd7d44dec1bea);
+    returns(0.9375, 0x80f60d99a1192cde);
 }

@@ -91,7 +91,7 @@ MACHINE(Machine110, "Candlewick Alchemy") {
     tell("PIC1G",
          "Lands in free spins and counts as the red stone. Every second one turns one more picture into red stones "
          "until the free spins end: the book, the flask, the key and the mushroom.");
-    returns(0.9355, 0x10cca976602e719f);
+    returns(0.9355, 0x23598b2b2ae11edd);
 }
 
 namespace pyxa {

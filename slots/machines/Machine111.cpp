@@ -47,5 +47,5 @@ MACHINE(Machine111, "Plum Blossom Abacus") {
     tell("WILD2X WILD3X WILD4X WILD5X WILD20X",
          "Stand for any symbol on the line and multiply the win. Their numbers add up: 2X and 5X multiply it by 7.");
     tell("N7", "Counts as a seven and as a bar.");
-    returns(0.9393, 0xf5bda7485fea22a6);
+    returns(0.9393, 0xa8a9b0e285d5e303);
 }

@@ -242,7 +242,7 @@ MACHINE(Machine112, "Three Whispering Wells") {
     tell("COIN2",
          "Its well raises a jackpot. In the free spins that it wins you find tokens: all of one jackpot win it.");
     tell("COIN3", "Its well takes low symbols off the reels of the free spins that it wins.");
-    returns(0.9300, 0x82818ba60eb881ca);
+    returns(0.9300, 0xf8a5838cd42d6d2c);
 }
 
 namespace pyxa {

@@ -101,7 +101,7 @@ MACHINE(Machine113, "Leapfrog Lily Pond") {
     tell("Z",
          "Stands for any symbol on a line. Any spin may win 5 free spins, in which it covers a whole reel and leaps on "
          "before each spin. The second of them pays all wins twice, the fifth 5 times.");
-    returns(0.9324, 0xae08f35aa0fc8020);
+    returns(0.9324, 0x9daa763effb097d0);
 }
 
 namespace pyxa {

@@ -56,5 +56,5 @@ MACHINE(Machine114, "Nine Winds Oasis") {
     tell("WILD", "Stands for any seven or bar on a line.");
     tell("FG", "Three of them, wherever they land, win 10 free spins, and 10 more in free spins.");
     tell("SPIN", "Wherever it lands, it turns the wheel above the machine, which pays up to 10 times your bet.");
-    returns(0.9349, 0xda8f9cb7a177e362);
+    returns(0.9349, 0x2ed4181de295a766);
 }

@@ -35,5 +35,5 @@ MACHINE(Machine115, "Pepperpot Alley") {
     tell("W1", "Stands for any symbol on a line.");
     tell("CH",
          "Three of them, wherever they land, win 8 free spins. In these every chili pays 2, 3 or 4 times your bet.");
-    returns(0.9323, 0xd5156c0e18c01d97);
+    returns(0.9323, 0xad67de02bef7b2fe);
 }

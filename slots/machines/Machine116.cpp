@@ -79,5 +79,5 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
          "Opens the door above its reel and wins what stands there: coins, a jackpot, 10 free spins, or BONUS, where "
          "you "
          "look for three prizes of a kind.");
-    returns(0.8842, 0x41ef3c5521826bb3);
+    returns(0.8842, 0xa779e31167098b8b);
 }

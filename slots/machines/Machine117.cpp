@@ -87,7 +87,7 @@ MACHINE(Machine117, "Penny Farthing Passport") {
     tell("",
          "Any reel may bring a postmark. Fifty of them turn the wheel that takes you on round the world, where prizes "
          "wait in ten towns. They are paid at the average of your bets since you set out.");
-    returns(0.9381, 0x176f4240efe9d50c);
+    returns(0.9381, 0x9fde69f94bce2569);
 }
 
 namespace pyxa {

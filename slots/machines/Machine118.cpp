@@ -44,5 +44,5 @@ MACHINE(Machine118, "Doubletide Pearls") {
          "bet to begin with.");
     tell("UPGRADE", "Pays the prize of its reel, then doubles it.");
     tell("DUPGRADE", "Pays the prize of its reel, then doubles the prizes of all reels.");
-    returns(0.9396, 0xdc5de8a31b5223a3);
+    returns(0.9396, 0x30e1e05906cb2ecd);
 }

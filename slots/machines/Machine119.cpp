@@ -94,7 +94,7 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
          "MAJOR and all five the GRAND: A from the left, then B, then C.");
     tell("FG",
          "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins.");
-    returns(0.9200, 0x108440f76bd0f3e9);
+    returns(0.9200, 0x9cd5bde4723b72e8);
 
     forOthers(1);
     reels(R"(
@@ -120,5 +120,5 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
               TEN:10 K:10 PIC3:10 WILD:10 J:10 Q:10 PIC5:10 K:10 J:10 PIC2:10 PIC5:10 TEN:10 PIC4:10 NINE:10 J:10
               PIC4:10 PIC3:10 TEN:10 PIC1:10 J:10 PIC3:10 NINE:10 PIC2:10 NINE:10 PIC4:10
     )");
-    returns(1.1854, 0x68ec2841f00f97fa);
+    returns(1.1854, 0x1693e7b02e5d0417);
 }

@@ -104,7 +104,7 @@ MACHINE(Machine120, "Twelve Door Manor") {
     tell("COIN1 COIN2 COIN3 COIN5",
          "Land in free spins, and may bring more of them. Every five points open the next door. When the free spins "
          "are over, you win the jackpot behind the last one that opened.");
-    returns(0.8750, 0xe498e6a7689692c0);
+    returns(0.8750, 0xbad9e3b4d753ff1a);
 }
 
 namespace pyxa {

@@ -113,7 +113,7 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 10, 15 or 25 free "
          "spins, which bring more flames, but smaller wins on lines. Three there win 5 more.");
-    returns(0.9500, 0x103f6aae49e7c1fc);
+    returns(0.9500, 0xe727563b32b49531);
 
     forOthers(1);
     reels(R"(
@@ -144,11 +144,11 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
               PIC3:10 Q:10 TEN:10 PIC1:10 K:10 SCAT1:10 NINE:10 PIC3:10 Q:10 J:10 PIC2:10 TEN:10 PIC1:10 K:10 PIC4:10
               J:10 PIC1:10 K:10 NINE:10 PIC4:10 Q:10 PIC3:10 TEN:10 WILD:10 WILD:10 WILD:10 WILD:10
     )");
-    returns(1.2150, 0xfb94e67fc6b1e040);
+    returns(1.2150, 0xecff2dbf7fa46268);
 
     forOthers(3);
     add(ValuedCoins{.Coin = "SCAT2_1",
                     .Values = "1:380000 2:350000 3:98000 4:35000 5:20000 10:10000 15:1000 20:1000 50:200 "
                               "MINI:100 MINOR:10 MAJOR:1"});
-    returns(0.6659, 0x8aef360d268912c0);
+    returns(0.6659, 0x0effa228ca83ddab);
 }

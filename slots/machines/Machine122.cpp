@@ -99,7 +99,7 @@ MACHINE(Machine122, "Gilda the Golden Goose") {
          "In the middle of the golden reel they give you one more spin, with more wilds on the other reels.");
     tell("JACKPOT_MINI JACKPOT_MINOR JACKPOT_MEGA JACKPOT_GRAND",
          "In the middle of the golden reel they win the jackpot of that name.");
-    returns(0.8409, 0xf19649915950d9f9);
+    returns(0.8409, 0x479644de24cbda2e);
 }
 
 namespace pyxa {

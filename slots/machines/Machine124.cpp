@@ -55,7 +55,7 @@ MACHINE(Machine124, "Balloon Meadow Hundred") {
     )"});
     tell("WILD100X", "Stands for any seven on the line and pays the win 100 times.");
     tell("CHERRY", "Pays wherever it lands: one twice your bet, two 10 times and three 50 times.");
-    returns(0.9355, 0x7954af4e5bc1ebdd);
+    returns(0.9355, 0xb9a2e5e632bda642);
 }
 
 namespace pyxa {

@@ -110,7 +110,7 @@ MACHINE(Machine125, "Sandcastle Sevens") {
         "SCAT_RESPIN",
         "In a full reel each golden shell wins 7 respins. There, shells stay anyway, and each full reel pays once more "
         "than the one before: 1X, 2X, 3X. Golden shells in it add up to 3 respins.");
-    returns(0.9466, 0xda393567a91293a1);
+    returns(0.9466, 0x3a398d74ae7806a0);
 }
 
 namespace pyxa {

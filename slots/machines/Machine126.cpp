@@ -81,7 +81,7 @@ MACHINE(Machine126, "Molehill Bingo") {
     tell("BINGO_1 BINGO_2 BINGO_3",
          "Bring one, two or three balls. Each wakes a mole, or makes one stronger that is awake. A full row, column or "
          "diagonal of moles wins a free spin for each of them, whose wins it multiplies.");
-    returns(0.9304, 0x3d468bfa7d671538);
+    returns(0.9304, 0xeff1848d147cc95e);
 }
 
 namespace pyxa {

@@ -125,7 +125,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
          "coin. Whenever one lands, all those before it pay. A full board wins the GRAND jackpot.");
     tell("Scatter", "Three of them, wherever they land, pay 2 times your bet and win 9 free spins.");
-    returns(0.9226, 0x3ea4fc9a98b3514f);
+    returns(0.9226, 0x04932da05174f2ca);
 
     forOthers(1);
     reels(R"(
@@ -171,7 +171,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
               Q:10 PICb:10 A:10 PICe:10 K:10 Q:10 PICa:10 PICe:10 Q:10 PICb:10 PICe:10 J:10 PICd:10 A:10 Q:10 PICa:10
               PICe:10 PICe:10 J:10 PICd:10 A:10 PICe:10 PICb:10 Q:10 PICa:10 PICe:10 PICc:10 PICe:10
     )");
-    returns(1.2538, 0xe5cbcaa2cc058b7b);
+    returns(1.2538, 0x79b534954bdb4c7c);
 }
 
 namespace pyxa {

@@ -38,5 +38,5 @@ MACHINE(Machine128, "Red Planet Sevens") {
         ANYH7: 2 2 0
     )");
     tell("WILD", "Stands for any seven. One on the line multiplies the win by 10, two multiply it by 20.");
-    returns(0.9347, 0x945bbb019b94d306);
+    returns(0.9347, 0xb8c4e0697534206a);
 }

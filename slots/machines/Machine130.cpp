@@ -115,7 +115,7 @@ MACHINE(Machine130, "Cannonball Clara") {
     tell("",
          "Reels fill the powder keg. When you win free spins, you may light the fuse: the more powder, the likelier "
          "you win super spins. They are full of wilds.");
-    returns(0.9301, 0xfc877ff9d8ba203d);
+    returns(0.9301, 0xa78f632847358eec);
 }
 
 namespace pyxa {

@@ -62,5 +62,5 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
     tell("WILD2X", "Comes in free spins, stands for any picture or letter and doubles the win. Two make it fourfold.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 8 free spins.");
-    returns(0.9395, 0x27b309364c2c1ffb);
+    returns(0.9395, 0x179cc0a8afcfcec6);
 }

@@ -95,7 +95,7 @@ MACHINE(Machine132, "Umbrella Boulevard") {
     tell("SCAT1",
          "Three of them turn the wheel: for one of four jackpots, for up to 125 times your bet, or for rain. When it "
          "rains, catch the coins and keep them all, or take a sure sum instead.");
-    returns(0.9399, 0x29d42a3b48a3a8bb);
+    returns(0.9399, 0x4cfdc34f08519bde);
 }
 
 namespace pyxa {

@@ -77,5 +77,5 @@ MACHINE(Machine133, "Lamplighter Lane") {
     tell("S",
          "Three, four or five of them, wherever they land, win 8, 15 or 20 free spins. In these all lamps are lit, and "
          "reels that show a part of a stack of coins move on until all of it is in sight.");
-    returns(0.9420, 0x583f4458c2f0b19c);
+    returns(0.9420, 0x22c065b302ec6466);
 }

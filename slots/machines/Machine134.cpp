@@ -14,5 +14,5 @@ MACHINE(Machine134, "Caravan of Cards") {
           .Music = "machine_music_saloon",
           .FreeGameMusic = "free_spins_music_night"});
     add(WelcomeSpins{.Stops = "10: - 23 - 27 -"});
-    returns(0.9200, 0x82abc23ae5ee65ff);
+    returns(0.9200, 0xd36bf32a9ba98348);
 }

@@ -86,5 +86,5 @@ MACHINE(Machine135, "Melon Orbit") {
     )");
     tell("Wild", "Stands for any fruit on a line. In each free spin, one whole reel is wild.");
     tell("Star", "Three or more, wherever they land, win 10 free spins.");
-    returns(0.9338, 0x359e953e939b59a7);
+    returns(0.9338, 0x5623a9422deaa111);
 }

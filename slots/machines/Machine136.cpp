@@ -37,5 +37,5 @@ MACHINE(Machine136, "Heronbrook Sevens") {
         BAR ANY: 9 1 9, 7 ANY: 13 13 15, BLANKx3: 0 0 0
     )");
     tell("WILD", "Stands for any seven or bar on the line, and also wins on its own.");
-    returns(0.9329, 0xefc527fa8368c6f0);
+    returns(0.9329, 0x3fbbb046167cd643);
 }

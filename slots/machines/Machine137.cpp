@@ -19,5 +19,5 @@ MACHINE(Machine137, "Moonveil Mystery") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD3X WILD4X WILD5X WILD6X WILD7X",
          "Stand for any symbol on a line and multiply the win. Each spin brings another one to the middle reel.");
-    returns(0.9368, 0x57a8c8dc6863a7b9);
+    returns(0.9368, 0x15c3fad87d30fc42);
 }

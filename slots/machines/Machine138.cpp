@@ -51,5 +51,5 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
          "Stand for any symbol on the line, a cherry included, and multiply the win. Together they multiply each "
          "other: 2X and 3X pay 6 times.");
     tell("FG", "Three of them, wherever they land, win 5 free spins on reels with more wilds.");
-    returns(0.9313, 0xa9d6b712816e3c3e);
+    returns(0.9313, 0x96cfd48d88fe0190);
 }

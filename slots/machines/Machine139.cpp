@@ -37,7 +37,7 @@ MACHINE(Machine139, "Clockmouse Chimes") {
     tell("COIN1 COIN2 COIN3 COIN5",
          "Land in free spins, and may bring more of them. Every five points wind up the next bell. When the free spins "
          "are over, you win the jackpot of the last one.");
-    returns(0.8750, 0xe498e6a7689692c0);
+    returns(0.8750, 0xbad9e3b4d753ff1a);
 }
 
 namespace pyxa {

@@ -52,5 +52,5 @@ MACHINE(Machine140, "Sphinx Orchard") {
     )");
     tell("WILD3X", "Stands for any seven, bar or cherry on the line and triples the win. Several multiply each other.");
     tell("FG", "Three of them, wherever they land, win 5 free spins.");
-    returns(0.9351, 0x6e66ea349b9de051);
+    returns(0.9351, 0xdb98d414c8928631);
 }

@@ -27,5 +27,5 @@ MACHINE(Machine141, "Three Teapot Genies") {
     tell("BN",
          "The genie opens the teapot above its reel and gives you what is in it: coins, a jackpot, 10 free spins, or "
          "BONUS, where you look for three treasures of a kind.");
-    returns(0.8903, 0x65cbef957ef0a2e7);
+    returns(0.8903, 0x97b88115d0737b0c);
 }

@@ -182,7 +182,7 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
     tell("Z Z1 Z2 Z3", "Stand for any symbol on a line. The golden ones come in free spins only.");
     tell("S", "Three win free spins: 12 with two golden paws in each, 8 with three, or 4 with four. You choose.");
     tell("X1 X2 X3", "Three of them start the pocket machines. Each pays for three of a kind, up to a jackpot.");
-    returns(0.9093, 0x203839a33ae804da);
+    returns(0.9093, 0xcfd1df7a2f97a389);
 }
 
 namespace pyxa {

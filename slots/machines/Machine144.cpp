@@ -41,5 +41,5 @@ MACHINE(Machine144, "Starlight Revue") {
     tell("W1",
          "Stands for any symbol on a line. Wherever it lands, it also wins 5 free spins, in which it covers the whole "
          "middle reel.");
-    returns(0.9308, 0xdc3db79d0b47f75e);
+    returns(0.9308, 0x6fffc8c67eb2ee7a);
 }

@@ -37,5 +37,5 @@ MACHINE(Machine145, "Voltage Sevens") {
             20 20 9, 20 20 15, 20 21 20, 20 13 20, 15 20 20, 9 20 20
     )"});
     tell("WILD7X WILD3X WILD2X", "Stand for any symbol on the line and multiply the win. Several multiply each other.");
-    returns(0.9349, 0x034157bae10f5e1b);
+    returns(0.9349, 0xb0a55d6b88cebe59);
 }

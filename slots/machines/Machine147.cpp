@@ -50,5 +50,5 @@ MACHINE(Machine147, "Owlwood Hollow") {
     )");
     tell("Z", "Stands for any symbol on a line.");
     tell("S", "Lands on the three middle reels. Three of them win 6 free spins, with more wilds on the reels.");
-    returns(0.9313, 0xd7863d48c5a3883a);
+    returns(0.9313, 0x3d245309938edebe);
 }

@@ -66,5 +66,5 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
          "that joins them. Then every coin pays what is written on it. Nine held reels pay 1,000 times your bet "
          "besides.");
     tell("WHEEL", "Lands in respins only and is held, too. At the end its wheel multiplies all coins by up to 10.");
-    returns(0.9383, 0xc7c26fddc13cbfec);
+    returns(0.9383, 0x5212d7afa77d57e0);
 }

@@ -52,5 +52,5 @@ MACHINE(Machine149, "Nine Line Switchboard") {
          "Three calls or more are held, and the other lines spin again: three times, and three times anew after each "
          "call that joins them. Then all pay what is written on them.");
     tell("SCAT2", "Calls in all four corners and in the middle pay 50 bets more, and nine calls 1,000.");
-    returns(0.9300, 0x62f7ef14550d7638);
+    returns(0.9300, 0x084c9f237626ae19);
 }

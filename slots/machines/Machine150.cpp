@@ -51,5 +51,5 @@ MACHINE(Machine150, "Cherry Orchard Till") {
     tell("WILD", "The ladder stands for any symbol on a line but cherries.");
     tell("CHERRY", "One cherry on a line pays a tenth of your bet, two pay the whole bet, and three four times as much.");
     tell("MONEY", "Four notes or ladders anywhere pay 10 times your bet, and nine pay 750 times.");
-    returns(0.9351, 0x095a50ceb4221078);
+    returns(0.9351, 0xb41f91b56d72cba3);
 }

@@ -50,5 +50,5 @@ MACHINE(Machine151, "Crown Confectioner") {
     tell("WILD",
          "Stands for any symbol on a line. Each one in sight may open the pantry, and three nearly always do: lift "
          "covers until three alike win their jackpot.");
-    returns(0.9240, 0x4b7a89bc767a561a);
+    returns(0.9240, 0xcfbe63a27018deaa);
 }

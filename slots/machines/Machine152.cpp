@@ -38,7 +38,7 @@ MACHINE(Machine152, "Regatta Sevens") {
     presets("SEVENS: 3 3 3 mega_win, ANCHOR: 7 7 11 super_win, BUOY: 15 11 7 big_win");
     tell("WILD", "Stands for any flag, buoy, anchor or bar on the line.");
     tell("RED7 WHITE7 BLUE7", "Red, white and blue in this order win the regatta: 500 times your bet.");
-    returns(0.9257, 0xab68737c7e68c78a);
+    returns(0.9257, 0x90766a176d1766e3);
 
     forOthers(1);
     reels(R"(
@@ -49,5 +49,5 @@ MACHINE(Machine152, "Regatta Sevens") {
           3 | BLANK:6? / FLAG:120 BLUE7:150 BAR1:396 BUOY:110 BAR2:330 ANCHOR:80 BAR3:286 WILD:28 BAR1:374 FLAG:110
               BUOY:90
     )");
-    returns(1.2027, 0x2dc33f5d2f79c9d8);
+    returns(1.2027, 0xb4d18b2d7962157c);
 }

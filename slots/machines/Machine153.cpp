@@ -39,5 +39,5 @@ MACHINE(Machine153, "Powerhouse Sparks") {
     presets("LIVE: 2 0 0, BULBS: 2 2 2 mega_win, SEVEN: 7 17 13 super_win");
     tell("WILD LIVE",
          "Bulbs stand for any symbol on the line. If they fill a whole reel, it stays lit for your next spin.");
-    returns(0.9357, 0x2c01ad8c8d611942);
+    returns(0.9357, 0xdc5fb735f7ea4a5f);
 }

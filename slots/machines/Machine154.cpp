@@ -43,5 +43,5 @@ MACHINE(Machine154, "Holdfast Forge") {
          "Stand for any symbol on a line, the glowing one doubles the win. In the middle of a reel they hold it for "
          "your "
          "next spin, as long as each spin adds another one.");
-    returns(0.9263, 0xb2320607de931e38);
+    returns(0.9263, 0xa13c85084bee3add);
 }

@@ -79,7 +79,7 @@ MACHINE(Machine156, "Silent Movie Night") {
     tell("WILD2X",
          "When the film breaks, the reels stay as they are and you win 8 free spins. Once a clapper stops on the "
          "middle reel there, only clappers do.");
-    returns(0.9300, 0x742ea4b2796b0f03);
+    returns(0.9300, 0x319064db8f35843c);
 }
 
 namespace pyxa {

@@ -41,5 +41,5 @@ MACHINE(Machine157, "Beekeeper's Frames") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("H1W H2W H3W",
          "Three or more bees anywhere win 10 free spins. In these every bee fills a comb, which is wild to the end.");
-    returns(0.9351, 0xd392d42d0ded4bdd);
+    returns(0.9351, 0xdb53f71f24d9e47c);
 }

@@ -47,5 +47,5 @@ MACHINE(Machine158, "Chip Van Fleet") {
     tell("SCAT2",
          "Six vans or more are held, and every other place spins again: three times, and three times anew after each "
          "van that joins them. Then all pay what is written on them. A full window wins the MEGA jackpot.");
-    returns(0.9353, 0x96eff89743713f38);
+    returns(0.9353, 0x949d1676e9d17978);
 }

@@ -45,5 +45,5 @@ MACHINE(Machine159, "Mint Street Midnight") {
     )");
     tell("WILD2X", "Stands for any symbol on a line and doubles the win.");
     tell("WILD5X", "Stands for any symbol on a line and multiplies the win by 5.");
-    returns(0.9334, 0xcb31cc10fe5f1927);
+    returns(0.9334, 0x1e2c597066b0ffab);
 }

@@ -35,5 +35,5 @@ MACHINE(Machine160, "Coconut Cove Fruits") {
     )");
     tell("Wild", "Stands for any fruit on a line.");
     tell("Star", "Pays wherever it lands.");
-    returns(0.9318, 0xd72ba9e72edace52);
+    returns(0.9318, 0x2ceb882be3c0c29e);
 }

@@ -34,5 +34,5 @@ MACHINE(Machine161, "Snowpeak Streak") {
          "Every win takes you a step up the ladder beside the reels, which multiplies the wins of your next spin by up "
          "to 25. A spin without a win takes you back down.");
     tell("WILD", "Stands for any symbol on a line.");
-    returns(0.9387, 0x3ea72c4f21299709);
+    returns(0.9387, 0x058f122e734864ae);
 }

@@ -18,5 +18,5 @@ MACHINE(Machine162, "Sugarloop Fourfold") {
     symbolsMultiply();
     presets("X1: 1 1 1, X2: 3 3 3, X3: 5 5 5, X4: 7 7 7");
     tell("X1 X2 X3 X4", "Three of them on the line multiply each other: 2X, 3X and 4X pay 24 times your bet.");
-    returns(0.9319, 0xd9ad372a8bf0bf3c);
+    returns(0.9319, 0x26304b999caed934);
 }

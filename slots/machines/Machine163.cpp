@@ -83,7 +83,7 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
          "that joins them. Then every coin pays what is written on it, and nine coins pay 1,000 times your bet "
          "besides.");
     tell("SCAT", "Three win 6 free spins, in which two to five covered reels all show the same symbol.");
-    returns(0.9388, 0xb6c43e7f3ec0a7b7);
+    returns(0.9388, 0xf8e536ac602e0ae4);
 
     forOthers(1);
     reels(R"(
@@ -99,7 +99,7 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
     )");
     reels("free", usualReels);
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6", .Reels = "free"});
-    returns(1.1973, 0xfaf1202e724ef41c);
+    returns(1.1973, 0x76a309f783cad5e1);
 }
 
 namespace pyxa {

@@ -55,5 +55,5 @@ MACHINE(Machine164, "Windlass Tower") {
     tell("7W BAR3W BAR2W BAR1W",
          "Symbols with a rope around them count wherever they are in sight. Three wind up two loads beside the reels, "
          "four wind up three, and so on. Their prizes are added up, in bets, and multiplied by the windlass.");
-    returns(0.9300, 0x89d732b344d99a66);
+    returns(0.9300, 0x0ab593aa4300b7d6);
 }

@@ -47,5 +47,5 @@ MACHINE(Machine165, "Orange Seller's Row") {
     tell("WILD", "Stands for any symbol on the line but oranges.");
     tell("ORANGE_1 ORANGE_2 ORANGE_3",
          "Two oranges side by side on the line win a Minor Jackpot, three win the Major Jackpot.");
-    returns(0.9363, 0x198ce66a87440bfd);
+    returns(0.9363, 0x24384fd80027ba78);
 }

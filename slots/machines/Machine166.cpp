@@ -69,7 +69,7 @@ MACHINE(Machine166, "Picture Framer") {
     tell("H7 M7",
          "While the frame shines, three sevens of one colour win the Grand Jackpot, and with palettes the Minor.");
     tell("BAR1 BAR2 BAR3", "Three bars of one kind win the Major Jackpot then, and with palettes the Mini.");
-    returns(0.9315, 0xfbce58e51608408a);
+    returns(0.9315, 0x6dc445bac93ca827);
 }
 
 namespace pyxa {

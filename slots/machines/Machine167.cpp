@@ -60,5 +60,5 @@ MACHINE(Machine167, "Prize Vegetable Show") {
     tell("MAXI MINI",
          "Three alike on a line win their jackpot. In free spins one on every reel is enough, wherever they are.");
     tell("FG", "One on every reel wins 12 free spins, also in free spins.");
-    returns(0.9328, 0xa70dd78e5656dcd1);
+    returns(0.9328, 0x9962471636a64eca);
 }

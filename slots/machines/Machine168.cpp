@@ -40,7 +40,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
     tell("GEM",
          "From bets of 500 on, the fire gem stands for any symbol on the line and holds its reel while the others turn "
          "again, as long as each spin adds another one.");
-    returns(0.9312, 0x0153ea4839b3b965);
+    returns(0.9312, 0x8cd177bea48a3328);
 
     fromBet(500);
     add(BetSign{.Says = "Fire Gems Hold Their Reels"});
@@ -52,5 +52,5 @@ MACHINE(Machine168, "Gemcutter's Bench") {
           3 | BLANK:74? / BAR1:280 LENS:182 BAR2:260 SEVEN:98 RING:126 GEM:56 BAR3:210 BAR1:270 RUBY:84 LENS:154
               BAR2:220
     )");
-    returns(0.9315, 0x40128b853bec70e7);
+    returns(0.9315, 0xb63f32fe4338abaf);
 }

@@ -76,5 +76,5 @@ MACHINE(Machine169, "Twin Kitten Café") {
         "WILD_S H7_S BAR1_S",
         "Snowflakes fill the meter by 1, 5, 10 or 20. It holds three gifts, at 200, 400 and 625, and the last may be 6 "
         "free spins. Each is played at the average of your bets since the last gift.");
-    returns(0.9300, 0x421988856e812a65);
+    returns(0.9300, 0x3d5449f240c2e256);
 }

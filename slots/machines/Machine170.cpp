@@ -82,7 +82,7 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
          "egg that joins them. Then all pay what is written on them, and nine pay 1,000 bets more.");
     tell("SCAT",
          "Three win 6 free spins. Eggs that are laid in these stay, and three of them bring respins at the end.");
-    returns(0.9238, 0x41acf2ad63e0b90d);
+    returns(0.9238, 0x1b1268bb2aa3da36);
 }
 
 namespace pyxa {

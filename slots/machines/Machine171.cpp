@@ -34,5 +34,5 @@ MACHINE(Machine171, "Three Jade Charms") {
             11 11 12, 11 11 8, 13 13 8, 13 13 10, 13 13 10, 12 12 11, 12 12 13
     )"});
     tell("WILDA WILDB WILDC", "Stand for any symbol on a line. Three of the same kind win most.");
-    returns(0.9322, 0xaf8895f373aee069);
+    returns(0.9322, 0xeddc758d5c6e4449);
 }

@@ -43,5 +43,5 @@ MACHINE(Machine173, "Snowfield Medals") {
     add(FreeSpins{.When = "any=3 FG", .Reels = "gold:20 silver:37 bronze:43"});
     add(ReelGrounds{.Colors = "gold:#fff0bc silver:#e0e8f4 bronze:#f4d0b0"});
     tell("FG", "Three of them, wherever they land, win 10 free spins. Each is played for medals of one kind alone.");
-    returns(0.9323, 0x151415a57b8ea16a);
+    returns(0.9323, 0xf58a031bd2e995fb);
 }

@@ -37,5 +37,5 @@ MACHINE(Machine174, "Ribbon Row Sevens") {
         ANYSEVEN: 3 7 5, ANYBAR: 1 1 11
     )");
     tell("WILD", "Stands for any symbol on a line. Wherever it lands, you may also unwrap three gifts.");
-    returns(0.9329, 0x0bc64e29fa1f8d08);
+    returns(0.9329, 0xa612a813f7cf6dc4);
 }

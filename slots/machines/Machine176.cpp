@@ -89,7 +89,7 @@ MACHINE(Machine176, "Jade Garden Teahouse") {
     tell("JADE",
          "Three of them anywhere win 8 free spins, each with a reel that stops on its wild. There two of them win 8 "
          "more.");
-    returns(0.9325, 0xe046fd8b0fd2c6e0);
+    returns(0.9325, 0xbf69e78864d2a902);
 
     forOthers(1);
     reels(R"(
@@ -100,7 +100,7 @@ MACHINE(Machine176, "Jade Garden Teahouse") {
          13 | BLANK:31? / BAMBOO:240 TEA:280 FAN:134 POT:100 TEA:252 BAMBOO:216 WILD:50 LOTUS:160 SEVEN:68 JADE:224
               LOTUS:144
     )");
-    returns(1.2104, 0xf4eba207370bb28e);
+    returns(1.2104, 0x37810c3b686436fd);
 }
 
 namespace pyxa {

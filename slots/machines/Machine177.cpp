@@ -19,5 +19,5 @@ MACHINE(Machine177, "Ropewalk Tug") {
     tell("WILDR",
          "Stands for any symbol on the line. Two of them hold the outer reels, and the middle one turns again and "
          "again, as long as it wins.");
-    returns(0.9270, 0xa17c06e5ac5949b3);
+    returns(0.9270, 0x4f26c6ef677fe440);
 }

@@ -35,5 +35,5 @@ MACHINE(Machine178, "Double Decker Sevens") {
     symbolsMultiply();
     presets("DOUBLES: 15 19 3 mega_win, BUS: 11 17 13 big_win");
     tell("2XH7 2XM7 2XL7", "A double seven doubles the win. Three of them pay eight times as much.");
-    returns(0.9333, 0x678db6ee3f72f334);
+    returns(0.9333, 0x18ee02167d8cfa4a);
 }

@@ -51,7 +51,7 @@ MACHINE(Machine179, "Spinning Top Shop") {
     tell("BONUS",
          "Three large tops bring 8 free spins. In these, two symbols with a top are enough for the wheel, three double "
          "its prize, and 2 or 3 large tops bring 4 or 8 more spins.");
-    returns(0.9288, 0xb9055d0a45277556);
+    returns(0.9288, 0x8c3d027e220e2c88);
 
     forOthers(2);
     reels(R"(
@@ -59,5 +59,5 @@ MACHINE(Machine179, "Spinning Top Shop") {
           3 | BLANK:33? / 7:180 77:120 7W:102 7:180 BAR:230 WILD:50 77:120 777W:74 777:84 BONUS:152 BAR:230
           9 | BLANK:33? / BARW:100 BAR:240 BONUS:144 77:130 BAR:240 WILD:50 7:180 777:64 77W:90 7:180 777:64
     )");
-    returns(0.8745, 0xae9fedc84cd05203);
+    returns(0.8745, 0xbecf2947c7bd8242);
 }

@@ -36,5 +36,5 @@ MACHINE(Machine180, "Soda Siphon Sevens") {
     symbolsMultiply();
     presets("GLASS: 15 11 1");
     tell("SIPHON", "Stands for any symbol on the line and doubles the win. Two pay four times as much.");
-    returns(0.9326, 0xf8b0b289a97ee15f);
+    returns(0.9326, 0x7b1eb4a891bea810);
 }

@@ -96,7 +96,7 @@ MACHINE(Machine181, "Two Chests in the Attic") {
     tell("SEVEN_W BAR_3_W BAR_2_W BAR_1_W",
          "Three symbols with a key open a chest. A diamond in it wins a bonus spin with a wild middle reel, and a ruby "
          "one in which wins are paid 5 times. Four or more win a spin with both. Keys in a bonus spin win the next.");
-    returns(0.9311, 0xf4ef40301f3426a6);
+    returns(0.9311, 0xcdc44ffd7cde9877);
 }
 
 namespace pyxa {

@@ -48,7 +48,7 @@ MACHINE(Machine182, "Milkman's Extra Pint") {
     tell("X5",
          "From bets of 1,000 on, the reel at the left turns after each win and multiplies it. From 25,000 on there are "
          "two, and their numbers add up.");
-    returns(0.9328, 0x49cab9c38ac449cc);
+    returns(0.9328, 0xb54e91e017f46cd8);
 
     fromBet(1000);
     reels(R"(
@@ -74,7 +74,7 @@ MACHINE(Machine182, "Milkman's Extra Pint") {
         BAR1     2.8  all  BAR1 WILD
         ANY BAR  1.4  all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9227, 0x1c3709eb9e2c98c4);
+    returns(0.9227, 0xc2a12b4ba750455e);
 
     fromBet(25000);
     reels(R"(
@@ -100,5 +100,5 @@ MACHINE(Machine182, "Milkman's Extra Pint") {
         BAR1     2    all  BAR1 WILD
         ANY BAR  1    all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9266, 0x1f6852d130b7e16d);
+    returns(0.9266, 0x92a8f6c2bd53d208);
 }

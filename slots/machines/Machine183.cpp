@@ -60,7 +60,7 @@ MACHINE(Machine183, "Grocer's Good Weight") {
     tell("FG", "On the side reel it brings 7 free spins if you win anything, also in free spins.");
     tell("X10",
          "Numbers on the side reel multiply your win. From bets of 5,000 on, a second one multiplies it once more.");
-    returns(0.9352, 0x43af287e792922a5);
+    returns(0.9352, 0xcb90601e6a771ac6);
 
     fromBet(5000);
     reels(R"(
@@ -94,5 +94,5 @@ MACHINE(Machine183, "Grocer's Good Weight") {
         BAR1     3  all  BAR1 WILD
         ANY BAR  1.4  all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9300, 0xa7d4e369910bc576);
+    returns(0.9300, 0xeb8ac43e3398dde9);
 }

@@ -54,7 +54,7 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
     tell("X5",
          "From bets of 1,000 on a scale turns after each win and multiplies it. From 25,000 on there are two, and "
          "their numbers add up.");
-    returns(0.9325, 0x65f7732a9f8b2d20);
+    returns(0.9325, 0x8a8b19a7d823be5f);
 
     fromBet(1000);
     reels(R"(
@@ -80,7 +80,7 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
         BAR1     2.8  all  BAR1 WILD
         ANY BAR  1.4  all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9380, 0x88b8f8ff7cfdd926);
+    returns(0.9380, 0x6fa4291147eac80f);
 
     fromBet(25000);
     reels(R"(
@@ -106,5 +106,5 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
         BAR1     2  all  BAR1 WILD
         ANY BAR  1  all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9295, 0xe7b3236719855c68);
+    returns(0.9295, 0xf60bba6b06072779);
 }

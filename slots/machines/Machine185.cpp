@@ -62,12 +62,12 @@ MACHINE(Machine185, "Diving Bell Treasure") {
          "Stands for any symbol but pearls. If the middle reel shows a part of the diving bell, it moves on until all "
          "of it is in sight, and may win a jackpot. The Grand Jackpot is for bets of 1,000 and more.");
     tell("BONUS", "Three win 8 free spins, also in free spins. Wins with diving bells are doubled there.");
-    returns(0.9257, 0xe0a86d5642760563);
+    returns(0.9257, 0x183f75f51063edd1);
 
     fromBet(1000);
     add(BetSign{});
     auto jackpots = added<Jackpots>();
     jackpots.Draws = "MINOR:89 MAJOR:10 GRAND:1";
     add(jackpots);
-    returns(0.9356, 0x891c5d0545622f2e);
+    returns(0.9356, 0xd365540466474efa);
 }

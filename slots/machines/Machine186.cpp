@@ -43,5 +43,5 @@ MACHINE(Machine186, "Threepenny Savings Bank") {
     presets("WILD: 3 5 7 mega_win");
     tell("WILD", "The key opens everything: it stands for any symbol on the line.");
     tell("MEGA", "The bank's own reel pays the jackpot that it shows, with every spin and every bet.");
-    returns(0.9300, 0x7b283e9ec7d19f88);
+    returns(0.9300, 0xfa43bd0143d3c255);
 }

@@ -38,5 +38,5 @@ MACHINE(Machine187, "Glovemaker's Five") {
     symbolsMultiply();
     presets("HANDS: 12 13 10 mega_win, GLOVE: 6 8 13 big_win");
     tell("WILD5X", "Stands for any symbol on a line and pays five times the win.");
-    returns(0.9280, 0xa94351ae2ed18a4f);
+    returns(0.9280, 0x9ac403e840ce9c61);
 }

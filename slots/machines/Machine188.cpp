@@ -41,5 +41,5 @@ MACHINE(Machine188, "Cooper's Barrels") {
     tell("WILD",
          "Stands for any symbol. Where one shows, its reel rolls on until it is full of barrels and stays, and the "
          "others turn again, as long as each spin fills another reel.");
-    returns(0.9325, 0x6ee9594df719f6c1);
+    returns(0.9325, 0xe7e049e35d048130);
 }

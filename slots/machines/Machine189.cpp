@@ -41,5 +41,5 @@ MACHINE(Machine189, "Mountain Posthorn") {
     tell("WILD",
          "The posthorn stands for any symbol on the line. If it is in a win, the reel at the left turns and multiplies "
          "it by 2 to 50.");
-    returns(0.9382, 0xc28d619d9b7c27ee);
+    returns(0.9382, 0x42dc542184f904a7);
 }

@@ -45,5 +45,5 @@ MACHINE(Machine190, "Magpie Antiques") {
     tell("RUBY EMERALD PEARL",
          "Jewels stand for any symbol on the line. One beside the line is stolen onto it: one pays 2, two pay 10 times "
          "your bet.");
-    returns(0.9330, 0xdf395a37899357d9);
+    returns(0.9330, 0xda80917b88f5c296);
 }

@@ -46,5 +46,5 @@ MACHINE(Machine191, "Sundae Tricycle") {
     tell("BONUS",
          "Four of them anywhere bring 5 free spins, nine of them 10. The more there are, the more these free spins "
          "pay: five double all wins, seven pay them 4 times, and nine 5 times.");
-    returns(0.9315, 0xddeb15bc15ff151e);
+    returns(0.9315, 0x73772ebeb1038733);
 }

@@ -36,5 +36,5 @@ MACHINE(Machine192, "Chalk & Marbles") {
     )");
     presets("BALL: 15 11 1");
     tell("MARBLE", "Stands for any symbol on the line. Even a single one gives your bet back.");
-    returns(0.9316, 0x01847aed37846669);
+    returns(0.9316, 0x0abb864048b0104b);
 }

@@ -58,7 +58,7 @@ MACHINE(Machine193, "Dice Carver's Den") {
     tell("WILDD",
          "Stands for any symbol on the line. If it helps to win, two dice are thrown. They are added or multiplied, "
          "and your win is paid as many times: 2 to 36.");
-    returns(0.9283, 0x4a9299c471340e91);
+    returns(0.9283, 0xbab3e2ef81914e43);
 }
 
 namespace pyxa {

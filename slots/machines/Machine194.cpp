@@ -74,7 +74,7 @@ MACHINE(Machine194, "Jade Lantern Boat") {
     tell("JADE",
          "Two of them anywhere pay twice your bet. Three win 8 free spins, for which the middle reel stays on its "
          "wild. There two of them win 8 more.");
-    returns(0.9373, 0x1a77c212539bbe41);
+    returns(0.9373, 0xa36b900099dde362);
 }
 
 namespace pyxa {

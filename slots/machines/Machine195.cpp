@@ -62,7 +62,7 @@ MACHINE(Machine195, "Brasswork Tower") {
     tell("BONUS",
          "On the line it turns the tower beside the reels, which makes you up to 3 offers. Take one, or let the drums "
          "turn again: the last one is yours as it comes. Bets from 10,000 get one more.");
-    returns(0.9287, 0xebb0c957e6b659b5);
+    returns(0.9287, 0x102a825e8e1e5843);
 
     fromBet(10'000);
     reels(R"(
@@ -90,5 +90,5 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 4,
                    .WorthTaking = "24 37 46"});
-    returns(0.9269, 0xfa2972e50c4d4154);
+    returns(0.9269, 0x565e9f6a06553118);
 }

@@ -145,7 +145,7 @@ MACHINE(Machine196, "Hotel Skyward") {
     tell("SCAT2",
          "Five or more win a jackpot and 8 free spins. First you open doors: what is behind them is what every bucket "
          "pays in those spins.");
-    returns(0.9142, 0x18fe5bbec1062952);
+    returns(0.9142, 0x4a9ec9d323d18a39);
 }
 
 namespace pyxa {

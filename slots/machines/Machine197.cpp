@@ -40,5 +40,5 @@ MACHINE(Machine197, "Paper Lantern Pandas") {
     add(FreeSpins{.When = "any>=3 S", .Count = "12"});
     tell("W", "Stands for any symbol on a line.");
     tell("S", "Three or more, wherever they land, win 12 free spins.");
-    returns(0.9320, 0x45aa6d4cf9b17e6b);
+    returns(0.9320, 0xf276d41c228d9fab);
 }

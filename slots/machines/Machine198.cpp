@@ -54,5 +54,5 @@ MACHINE(Machine198, "Amberclaw Jungle") {
     )");
     tell("Z", "Stands for any symbol on a line and doubles the win, also where wilds win alone.");
     tell("S", "Three or more, wherever they land, win 10 free spins. All their wins are tripled.");
-    returns(0.9310, 0x95e9307b97f912ed);
+    returns(0.9310, 0x7201cd31d91d0eb4);
 }

@@ -39,5 +39,5 @@ MACHINE(Machine199, "Ferris Wheel Fever") {
                   150:10 15:80 30:30 80:12 25:60 40:35 10:80 50:30 5:80
               )"});
     tell("WHEEL", "On the line it turns the wheel above the machine, which pays up to 500 times your bet.");
-    returns(0.9372, 0x103c5c64debba6e9);
+    returns(0.9372, 0xa680be0f2a326a66);
 }

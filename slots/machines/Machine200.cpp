@@ -39,7 +39,7 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
     symbolsAddUp();
     presets("WHEEL: 15 11 1");
     tell("WILD10X", "Stands for any symbol on the line and pays ten times the win. Two of them pay twenty times.");
-    returns(0.9321, 0xfb33f6e510c90d9a);
+    returns(0.9321, 0x207f726ea638c78b);
 
     forOthers(2);
     reels(R"(
@@ -50,5 +50,5 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
           3 | BLANK:33? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
               BAR3:140
     )");
-    returns(0.8813, 0xdf57c2466cc91568);
+    returns(0.8813, 0x81cceb371d226da2);
 }

@@ -46,7 +46,7 @@ MACHINE(Machine201, "Century Tollhouse") {
          "Stands for any symbol on the line. One that stops beside the line is nudged onto it. One pays at least 2 times "
          "your bet, and two pay at least 5 times.");
     tell("WILD100X", "The same, and it multiplies the win by 100.");
-    returns(0.9293, 0x5ad5bb6ca399b206);
+    returns(0.9293, 0x547d51b7f9ae568d);
 
     forOthers(2);
     reels(R"(
@@ -60,5 +60,5 @@ MACHINE(Machine201, "Century Tollhouse") {
               BLANK:163? BAR3:600 BLANK:163? BAR1:760 BLANK:1 WILD100X:1 BLANK:1 SEVEN:240 BLANK:163? BAR1:680
               BLANK:163? SACK:440
     )");
-    returns(0.8790, 0xa42ba14f04995af5);
+    returns(0.8790, 0x30e7ac7731efd82a);
 }

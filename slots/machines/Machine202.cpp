@@ -73,5 +73,5 @@ MACHINE(Machine202, "Fountain Square Coins") {
     tell("BONUSWILD",
          "Coins are wild, too, and only fall in free spins. The third one on a reel turns all of it wild for those "
          "that are left.");
-    returns(0.9267, 0x9c6c41471c2eb275);
+    returns(0.9267, 0xa83bc39072a93f4a);
 }

@@ -51,7 +51,7 @@ MACHINE(Machine203, "Prize Pig Fair") {
          "Three pigs anywhere win 10 free spins. In these each reel has a prize of 5 to 250 times your bet, and pays "
          "it whenever a pig is in sight on it.");
     tell("SBONUS", "A golden pig pays the prize of its reel, too, and doubles all three for the spins that are left.");
-    returns(0.9300, 0xeda9088b2aa30d64);
+    returns(0.9300, 0x8649d5ba3bc1ee18);
 
     forOthers(1);
     reels(R"(
@@ -62,5 +62,5 @@ MACHINE(Machine203, "Prize Pig Fair") {
           5 | HORSESHOE:130 CLOVER:170 CORN:100 APPLE:150 ROSETTE:50 CLOVER:160 PIE:80 APPLE:140 WILD:233?
               HORSESHOE:120 BONUS:90 CLOVER:170 CHURN:60 APPLE:150 CORN:90
     )");
-    returns(1.2042, 0x48a9f33743898fc5);
+    returns(1.2042, 0x2ec6434b5f0882c0);
 }

@@ -44,5 +44,5 @@ MACHINE(Machine204, "Echo Valley Hut") {
     tell("WILD",
          "The yodeller stands for any symbol on the line. If he is in a win, the reel at the left turns and multiplies "
          "it by 2 to 50.");
-    returns(0.9280, 0x2b12761b1682b847);
+    returns(0.9280, 0x1dc4192ca6244dec);
 }

@@ -50,5 +50,5 @@ MACHINE(Machine207, "Fire Brigade Bell") {
     tell("BELL",
          "Stands for any symbol on the line, gives at least your bet back and wins 2 to 10 free spins. It stays for "
          "them, so each of them wins.");
-    returns(0.9344, 0xdac2f572b50f8d44);
+    returns(0.9344, 0x1605c022329ee1c9);
 }

@@ -42,5 +42,5 @@ MACHINE(Machine208, "Two Crowns Bindery") {
     tell("GOLD SILVER",
          "Crowns come in stacks. A window full of them pays 100 times your bet, all in silver 150 and all in gold 200, in "
          "place of the lines.");
-    returns(0.9282, 0x2b9c928718088333);
+    returns(0.9282, 0x105d354e2bb5e4f1);
 }

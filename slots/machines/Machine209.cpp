@@ -105,5 +105,5 @@ MACHINE(Machine209, "Dish of the Day") {
     tell("BONUS",
          "Three covers on a line let you choose: free spins in which all sevens are wild, more free spins in which "
          "wins with the chef are doubled, or a prize. More lines offer more, and five triple the chef's wins.");
-    returns(0.9300, 0x77c4bb3334304923);
+    returns(0.9300, 0xab388e74bb7f5abf);
 }

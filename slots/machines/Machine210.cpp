@@ -43,5 +43,5 @@ MACHINE(Machine210, "Night Sleeper Gold") {
     tell("GOLD",
          "One bar of gold anywhere pays 2, two pay 10, three pay 50 times your bet. Three on a line pay 500 in all, on "
          "the middle line 2,000.");
-    returns(0.9287, 0x065747ae9e8b6522);
+    returns(0.9287, 0x04217ca1f5245445);
 }

@@ -62,7 +62,7 @@ MACHINE(Machine211, "Parrot's Pet Shop") {
         "PARROT: 9 7 10 super_win, CAT PARROT: 3 19 10 mega_win, BAR PARROT: 1 5 10, CAT: 3 19 20 mega_win, SEVEN: 17 "
         "15 6 super_win");
     tell("MACHINE211", "The parrot stands for any symbol on the line. What you win with it, it repeats 1 to 10 times.");
-    returns(0.9311, 0x1021cf6d46b0663f);
+    returns(0.9311, 0x2dc30596e686bb6f);
 }
 
 namespace pyxa {

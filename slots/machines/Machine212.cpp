@@ -46,5 +46,5 @@ MACHINE(Machine212, "Waterworks Wheel") {
     tell("WHEEL",
          "Wherever the last reel shows it, it turns the great handwheel, which pays wedge after wedge until it stops "
          "on one for the second time. DOUBLE doubles all that is still to come.");
-    returns(0.9283, 0x9ffb91008a754231);
+    returns(0.9283, 0x7751ecd015c3bb65);
 }

@@ -78,7 +78,7 @@ MACHINE(Machine213, "Snow Globe Shop") {
     tell("WBONUS",
          "It snows in some of the globes. On a line that wins free spins these stay where they are, and are wild to "
          "the last one. Snow in all nine places wins 1,000 times your bet.");
-    returns(0.9300, 0x658c5ccdd400bfaf);
+    returns(0.9300, 0xb50163ceb05137fc);
 }
 
 namespace pyxa {

@@ -67,7 +67,7 @@ MACHINE(Machine214, "Fireworks on the Quay") {
     tell("WILDX",
          "Stands for any symbol on the line. Each win with it lights a firework, which multiplies the win or adds "
          "5 to 25 bets. Sometimes a second one follows: it counts in place of the first, and is worth far more.");
-    returns(0.9283, 0xdb7f1d7fb6af0f07);
+    returns(0.9283, 0x471050f4fe5ea7f8);
 }
 
 namespace pyxa {

@@ -44,5 +44,5 @@ MACHINE(Machine215, "Hundredweight Market") {
     tell("WILD WILD100X",
          "Stand for any symbol on the line. One that stops just above or below is nudged onto it, and the star "
          "multiplies the win by 100.");
-    returns(0.9302, 0x395a9867e5457fc6);
+    returns(0.9302, 0x83447a813ea78007);
 }

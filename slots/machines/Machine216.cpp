@@ -52,7 +52,7 @@ MACHINE(Machine216, "Nine Window Advent House") {
          "Three biscuits or more are held, and the other windows spin again: three times, and three times anew after "
          "each biscuit that joins them. Then all pay what is written on them, and nine pay 1,000 bets more.");
     tell("SCAT", "Three bells win 6 free spins, in which two to five windows open together and show the same.");
-    returns(0.9332, 0x973eddeb88ed0ea1);
+    returns(0.9332, 0x4c67614e30e5c88d);
     forOthers(1);
     reels(R"(
          12 | L4:60 H2:24 L3:42 COIN:6 L1:34 WILD:21? L2:38 COIN:6 H3:28 L4:50 H1:14 SCAT:60 L3:36 COIN:6
@@ -65,7 +65,7 @@ MACHINE(Machine216, "Nine Window Advent House") {
           0 | = 2
          10 | = 1
     )");
-    returns(1.1957, 0x8f294523c4b572fb);
+    returns(1.1957, 0x10cd82322ada4212);
 
     forOthers(3);
     reels(R"(
@@ -79,5 +79,5 @@ MACHINE(Machine216, "Nine Window Advent House") {
           0 | = 2
          10 | = 1
     )");
-    returns(0.6556, 0x77a1d04dbf65200a);
+    returns(0.6556, 0xc249b4aa217def5f);
 }

@@ -54,7 +54,7 @@ MACHINE(Machine217, "Doubling Dairy") {
     tell("WILDX H7X BAR3X",
          "From bets of 5,000 on, each cow and each cheese in a win turns the reel at the left. Your win is multiplied "
          "by the sum of its numbers.");
-    returns(0.9346, 0x1adb9d6c263f8e32);
+    returns(0.9346, 0x104a3e065695a335);
 
     fromBet(5000);
     reels(R"(
@@ -75,5 +75,5 @@ MACHINE(Machine217, "Doubling Dairy") {
         BAR1     2    all  BARS1 WILDX
         ANY BAR  1    all  BARS3 BARS2 BARS1 WILDX
     )");
-    returns(0.9295, 0x06cde307b9cd66c2);
+    returns(0.9295, 0xc008d6423b23a9cf);
 }

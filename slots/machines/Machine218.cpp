@@ -84,7 +84,7 @@ MACHINE(Machine218, "Hourglass Workshop") {
          "Stands for any symbol on the line, and the reel at the left multiplies what you win with it by 2 to 20. From "
          "bets of 1,000 on, it stays for 1 to 7 games if it wins nothing, and the last one wins for sure.");
     tell("WILD", "Stands for any symbol on the line.");
-    returns(0.9271, 0x06badec1763dbc52);
+    returns(0.9271, 0x816ab00b0577e335);
 
     fromBet(1000);
     add(BetSign{.Says = "The Hourglass May Stay"});
@@ -96,7 +96,7 @@ MACHINE(Machine218, "Hourglass Workshop") {
     auto hourglass = added<Hourglass>();
     hourglass.Games = "1:5 2:10 3:15 4:20 5:15 6:10 7:5";
     add(hourglass);
-    returns(0.9300, 0x768cf1715bb64c84);
+    returns(0.9300, 0x37cea7bec1b0c31c);
 }
 
 namespace pyxa {

@@ -60,7 +60,7 @@ MACHINE(Machine219, "Angler's Jetty") {
     tell("JACKPOT",
          "On a line of fish and floats alone, each fish also wins the jackpot of its reel: the Minor on the first, the "
          "Major on the second, the Grand on the third.");
-    returns(0.9306, 0xdc832106c64beafe);
+    returns(0.9306, 0xe5ff4819df08643e);
 }
 
 namespace pyxa {

@@ -45,5 +45,5 @@ MACHINE(Machine220, "Iceman's Wagon") {
     tell("SEVEN_A SEVEN_B",
          "In the middle of a reel they freeze it for your next spin, as long as each spin adds another one. Three "
          "frozen reels always win.");
-    returns(0.9300, 0x1f569aff3222a6da);
+    returns(0.9300, 0xb4e89e380dc8abf1);
 }

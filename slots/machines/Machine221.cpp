@@ -52,5 +52,5 @@ MACHINE(Machine221, "Medal Engraver") {
     tell("WILD", "Medals stand for any symbol on the line.");
     tell("WILD2X WILD5X", "Those of the last reel also pay 2 or 5 times the win, and as much for a jackpot.");
     tell("MEGA", "The side reel pays the jackpot that it shows, with every spin and every bet.");
-    returns(0.9369, 0x060ff0f6a9698314);
+    returns(0.9369, 0x030e93d4a01dded4);
 }

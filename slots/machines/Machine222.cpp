@@ -46,7 +46,7 @@ MACHINE(Machine222, "Removal Van Shuffle") {
     tell("X10",
          "From bets of 5,000 on, the numbers on the reel at the left multiply your win. For smaller bets they don't "
          "count.");
-    returns(0.9348, 0x27cf146fb769f6af);
+    returns(0.9348, 0x0032926a8422e7da);
 
     fromBet(5000);
     reels(R"(
@@ -72,5 +72,5 @@ MACHINE(Machine222, "Removal Van Shuffle") {
         ANY BAR  1    all  BAR3 BAR2 BAR1 PIANO
     )");
     add(SideReel{.Reel = "load"});
-    returns(0.9329, 0x112acf0a717625c1);
+    returns(0.9329, 0xbffc456a1a131647);
 }

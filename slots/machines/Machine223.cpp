@@ -41,5 +41,5 @@ MACHINE(Machine223, "Tile Setter's Gold") {
     tell("H7W L7W BAR3W BAR2W BAR1W",
          "Three or more symbols with gold dust anywhere win 8 free spins. In these each of them lays a golden tile, "
          "which is wild to the end.");
-    returns(0.9272, 0x42bcd85e982b584f);
+    returns(0.9272, 0xbecb00a3f449eacb);
 }

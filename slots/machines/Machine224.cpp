@@ -29,5 +29,5 @@ MACHINE(Machine224, "Schoolhouse Bell") {
     tell("BELL",
          "On the line it stands for any symbol, too, and rings for 3 to 8 respins. Reels that show a bell or a wild "
          "stay as they are until the last one.");
-    returns(0.9300, 0xe71dc4c7da6c6c28);
+    returns(0.9300, 0x069e8e88213732a7);
 }

@@ -52,5 +52,5 @@ MACHINE(Machine225, "Costume Wardrobe") {
                CROWNS: 15 15 15 mega_win, RED SEVENS: 1 3 9 super_win, BLUE SEVENS: 13 1 5 big_win)");
     tell("H7_B M7_B BAR2_B BAR1_B", "A mask on every reel opens the ball: 8 free spins.");
     tell("H7_WILD M7_WILD BAR2_WILD BAR1_WILD", "At the ball everybody in a mask stands for any symbol.");
-    returns(0.9303, 0xaf64ee1f23fb97f2);
+    returns(0.9303, 0x1f41ebcf9c284912);
 }

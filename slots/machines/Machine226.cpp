@@ -55,5 +55,5 @@ MACHINE(Machine226, "Diamond Lift Shaft") {
     tell("BAR2U BAR2D",
          "Three diamonds or more on the line send the lift through six floors. Its prizes are added up, in bets, and "
          "paid once for 3 diamonds, 2, 3 or 5 times for 4, 5 or 6. Each 1X on a floor pays them once more.");
-    returns(0.9260, 0x4c5d143a23768644);
+    returns(0.9260, 0x94c4c9af374aa3b7);
 }

@@ -47,7 +47,7 @@ MACHINE(Machine227, "Drummer's Parade") {
     presets(
         "BONUS: 0 1 19 mini_game, SEVEN: 13 9 15 mega_win, TUBA: 1 13 5 mega_win, TRUMPET: 9 3 9 super_win, BAR3: 17 "
         "17 17 super_win");
-    returns(0.9324, 0x10f5076c0417e513);
+    returns(0.9324, 0xf0ca6a4dc91b1704);
 
     fromBet(5000);
     reels(R"(
@@ -58,5 +58,5 @@ MACHINE(Machine227, "Drummer's Parade") {
          19 | BLANK:19? / CYMBALS:270 BAR1:270 TUBA:160 BAR2:220 TRUMPET:210 BAR1:240 CYMBALS:200 SEVEN:120 BAR3:190
               BONUS:20 BAR2:150
     )");
-    returns(0.9264, 0x48a876b90ec58048);
+    returns(0.9264, 0x84fe6440897a0371);
 }

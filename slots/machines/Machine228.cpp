@@ -40,5 +40,5 @@ MACHINE(Machine228, "Hearts in a Whirl") {
     tell("WHEEL",
          "Wherever it lands it turns a wheel above the machine. That pays, or turns the next of three wheels, which "
          "pays more: up to 100 times your bet.");
-    returns(0.9245, 0x33e740e4af4ebbaa);
+    returns(0.9245, 0xd554498e4da21320);
 }

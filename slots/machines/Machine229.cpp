@@ -36,5 +36,5 @@ MACHINE(Machine229, "Twentyfold Tomb") {
     )"});
     tell("WILD", "Stands for any symbol on the line.");
     tell("WILD20X", "Stands for any symbol on the line and multiplies the win by 20. Two of them multiply it by 40.");
-    returns(0.9358, 0x2f73b9b114658467);
+    returns(0.9358, 0xc148071fe9d5c166);
 }

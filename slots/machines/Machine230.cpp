@@ -42,5 +42,5 @@ MACHINE(Machine230, "Harbour Lights Bonanza") {
     tell("WILD3X_W",
          "The same on the last reel. On the line it also turns the wheel beside the reels, which pays up to 500 times "
          "your bet.");
-    returns(0.9374, 0x7d52d7aeb4452de7);
+    returns(0.9374, 0x213bcf8bff95a1cf);
 }

@@ -41,9 +41,9 @@ struct Economy {
     }
 };
 
-class Player {
+class EveningPlayer {
 public:
-    Player(Economy& economy, int number)
+    EveningPlayer(Economy& economy, int number)
         : _economy(economy), _device(economy.answer, economy.folder.path, "player " + std::to_string(number)) {
         _credits = _device.credits();
     }
@@ -155,7 +155,7 @@ private:
 };
 
 template <class Of>
-std::int64_t middle(std::vector<std::unique_ptr<Player>>& all, Of of, double place = 0.5) {
+std::int64_t middle(std::vector<std::unique_ptr<EveningPlayer>>& all, Of of, double place = 0.5) {
     std::vector<std::int64_t> values;
     for (const auto& player : all) values.push_back(of(*player));
     std::ranges::sort(values);
@@ -166,17 +166,17 @@ struct Day {
     std::int64_t level, worlds, poor, usual, rich, bet, highestBet, missed;
 };
 
-Day describe(std::vector<std::unique_ptr<Player>>& all) {
-    const auto credits = [](Player& player) { return player.credits(); };
-    return {.level = middle(all, [](Player& player) { return player.level(); }),
-            .worlds = middle(all, [](Player& player) { return player.worlds(); }),
+Day describe(std::vector<std::unique_ptr<EveningPlayer>>& all) {
+    const auto credits = [](EveningPlayer& player) { return player.credits(); };
+    return {.level = middle(all, [](EveningPlayer& player) { return player.level(); }),
+            .worlds = middle(all, [](EveningPlayer& player) { return player.worlds(); }),
             .poor = middle(all, credits, 0.1),
             .usual = middle(all, credits),
             .rich = middle(all, credits, 0.9),
-            .bet = middle(all, [](Player& player) { return player.bet(); }),
-            .highestBet = middle(all, [](Player& player) { return player.highestBet(); }),
+            .bet = middle(all, [](EveningPlayer& player) { return player.bet(); }),
+            .highestBet = middle(all, [](EveningPlayer& player) { return player.highestBet(); }),
             .missed = middle(
-                all, [](Player& player) { return player.gamesMissed(); }, 1)};
+                all, [](EveningPlayer& player) { return player.gamesMissed(); }, 1)};
 }
 
 void print(std::initializer_list<std::int64_t> numbers) {
@@ -187,8 +187,8 @@ void print(std::initializer_list<std::int64_t> numbers) {
 TEST(Economy, NeverStandsStillAndNeverOutgrowsTheBets) {
     engine::Random::seedRun(1);
     Economy economy;
-    std::vector<std::unique_ptr<Player>> all;
-    for (int i = 0; i < players; i++) all.push_back(std::make_unique<Player>(economy, i));
+    std::vector<std::unique_ptr<EveningPlayer>> all;
+    for (int i = 0; i < players; i++) all.push_back(std::make_unique<EveningPlayer>(economy, i));
     std::vector<Day> month;
     for (const char* title : {"day", "level", "worlds", "coins: poor", "usual", "rich", "bet", "highest bet"})
         std::printf("%16s", title);

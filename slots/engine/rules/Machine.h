@@ -33,7 +33,7 @@ struct MachineLook {
     int DancesAwaited = 1;        // of symbols that were greeted as they landed, before wins are shown; 0: none ever
 };
 
-// What a machine may return to its players, and the mathematics that do.
+// What a machine may return to its players, and the checksum of the play that does.
 struct Approval {
     double ToPlayer = 0;
     std::uint64_t Checksum = 0;

@@ -207,10 +207,22 @@ public:
         restart();
     }
 
+    std::uint64_t checksum() {
+        constexpr double inTheirOrder = 100'000;  // games of a machine that remembers earlier ones
+        look();
+        if (_remembers || _isOnOtherReels) {
+            restart();
+            playByChance(inTheirOrder, std::vector<double>(_tallies.size()), _tallies.front());
+        }
+        for (const Tally& tally : _tallies) {
+            _machine.Tables.record(tally.Gain);
+            _machine.Tables.record(tally.Spins);
+        }
+        return _machine.Tables.checksum();
+    }
+
     Return measure() {
-        constexpr std::size_t firstLook = 200'000;
-        const double each = static_cast<double>(std::max<std::size_t>(firstLook / _tallies.size(), 2));
-        play([&](std::size_t) { return each; });
+        look();
         if (_remembers || _isOnOtherReels) return measureByChance();
         // Each look tells better than the one before how many rounds are needed.
         Return measured;
@@ -233,6 +245,12 @@ private:
             _machines.push_back(std::make_unique<Rules>(machine, bet, variant, times));
             _machines.back()->IsSimulation = true;
         }
+    }
+
+    void look() {
+        constexpr std::size_t firstLook = 200'000;
+        const double each = static_cast<double>(std::max<std::size_t>(firstLook / _tallies.size(), 2));
+        play([&](std::size_t) { return each; });
     }
 
     template <class Work>
@@ -394,7 +412,7 @@ private:
 
     const Mathematics _mathematics;
     const int _threads;
-    const Rules _machine;
+    Rules _machine;
     const FirstSpins _spins;
     std::vector<std::unique_ptr<Rules>> _machines;  // one for each share
     std::vector<Tally> _tallies;                    // by kind
@@ -409,6 +427,10 @@ std::int64_t measuredBet(const Rules& machine) {
 
 Return measureReturn(const Mathematics& mathematics, int threads) {
     return Measurement(mathematics, threads).measure();
+}
+
+std::uint64_t checksumOfPlay(const Mathematics& mathematics, int threads) {
+    return Measurement(mathematics, threads).checksum();
 }
 
 }  // namespace pyxa

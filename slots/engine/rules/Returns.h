@@ -22,6 +22,9 @@ struct Return {
 // same special symbols. The same machine gives the same answer on any number of threads.
 Return measureReturn(const Mathematics& mathematics, int threads);
 
+// What its tables say and what a few games of each kind win, in one number: as long as that stays, so does the return.
+std::uint64_t checksumOfPlay(const Mathematics& mathematics, int threads);
+
 // At which bet a machine is measured: so high that rounding to whole coins is not felt. But some prizes are coins, and
 // the fewer bets the higher these are.
 std::int64_t measuredBet(const Rules& machine);

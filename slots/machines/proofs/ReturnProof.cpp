@@ -49,9 +49,10 @@ bool isFair(const Rules& machine, const Return& measured) {
 // files, but for returns that are not fair to anybody.
 void expectApproved(const Rules& machine, std::int64_t bet, int variant) {
     const Approval& approved = machine.approved();
-    const Return measured = measureReturn({machine.entry(), bet, variant}, THREADS);
-    const bool isReturned = std::abs(measured.ToPlayer - approved.ToPlayer) <= measured.Precision + 0.00005;
-    const bool isSame = machine.Tables.checksum() == approved.Checksum;
+    const Mathematics mathematics{machine.entry(), bet, variant};
+    const std::uint64_t checksum = checksumOfPlay(mathematics, THREADS);
+    if (checksum == approved.Checksum) return;  // who plays as before returns as much as before
+    const Return measured = measureReturn(mathematics, THREADS);
     std::ostringstream text;
     text << std::fixed << std::setprecision(4) << machine.entry().Name << " returns " << measured.ToPlayer << " ± "
          << measured.Precision;
@@ -60,14 +61,12 @@ void expectApproved(const Rules& machine, std::int64_t bet, int variant) {
              << std::setprecision(2) << LEAST << " to " << MOST
              << ". scripts/tune finds the weights that are marked as in "
              << "BLANK:90?; without them change its pays. Where its tables are given, name it in ReturnProof.cpp.";
-    } else if (isReturned && isSame) {
-        return;
     } else {
-        text << " and should " << approved.ToPlayer << (isSame ? "" : ", by other mathematics")
+        text << ", by other mathematics than those that returned " << approved.ToPlayer
              << ". If that is meant, run scripts/approve, or write into "
              << std::filesystem::path(approved.Where.file_name()).filename().string() << ":" << approved.Where.line()
              << ": returns(" << measured.ToPlayer << ", 0x" << std::hex << std::setfill('0') << std::setw(16)
-             << machine.Tables.checksum() << ");";
+             << checksum << ");";
     }
     ADD_FAILURE() << text.str();
 }

@@ -63,6 +63,7 @@ TEST(Returns, AreCountedAndOnlyChanceIsPlayed) {
         {Extra::IsHeld, 0.08, 0},            // for one more game
         {Extra::ChangesReels, 0.125, 0.001},
     };
+    std::set<std::uint64_t> checksums;
     for (const auto& [kind, toPlayer, precision] : cases) {
         ToyMachine::file = [kind](ToyMachine& m) {
             m.symbols("A B");
@@ -76,6 +77,9 @@ TEST(Returns, AreCountedAndOnlyChanceIsPlayed) {
         EXPECT_NEAR(measured.ToPlayer, toPlayer, precision + 1e-6) << kind;
         EXPECT_LE(measured.Precision, precision) << kind;
         EXPECT_EQ(measureReturn({toyEntry}, 3).ToPlayer, measured.ToPlayer) << kind;
+        const std::uint64_t checksum = checksumOfPlay({toyEntry}, 2);
+        EXPECT_EQ(checksumOfPlay({toyEntry}, 3), checksum) << kind;
+        EXPECT_TRUE(checksums.insert(checksum).second) << kind << " can't be told by its play";
     }
 }
 
