@@ -47,6 +47,34 @@ struct Painter {
     }
 };
 
+PicturePtr drawGlyph(cairo_scaled_font_t& font, PangoGlyph glyph, double scale, const Look& look, bool isUnder,
+                     double left, double top, int width, int height) {
+    Painter painter{nullptr, {glyph, 0, 0}};
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
+                                                                   CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    painter.context = cairo_create(surface);
+    cairo_translate(painter.context, -left, -top);
+    cairo_scale(painter.context, scale, scale);
+    cairo_matrix_t size;
+    cairo_scaled_font_get_font_matrix(&font, &size);
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_scaled_font_get_font_options(&font, options);
+    cairo_set_font_face(painter.context, cairo_scaled_font_get_font_face(&font));
+    cairo_set_font_matrix(painter.context, &size);
+    cairo_set_font_options(painter.context, options);
+    cairo_font_options_destroy(options);
+    if (isUnder) {
+        if (look.shadow != Vec2{}) painter.paintThick(look.shadowColor, look.outline, look.shadow);
+        if (look.outline > 0) painter.paintThick(look.outlineColor, look.outline, {});
+    } else {
+        painter.paintFace(look, size.yy * 0.75);
+    }
+    cairo_destroy(painter.context);
+    cairo_surface_destroy(surface);
+    return std::make_shared<Picture>(width, height, std::move(pixels));
+}
+
 Letters::Image paint(PangoFont* font, PangoGlyph glyph, double scale, const Look& look, bool isUnder) {
     cairo_scaled_font_t* scaled = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font));
     Painter painter{nullptr, {glyph, 0, 0}};
@@ -61,32 +89,12 @@ Letters::Image paint(PangoFont* font, PangoGlyph glyph, double scale, const Look
     const double right = std::ceil((ink.x_bearing + ink.width + around + std::max(shadowX, 0.0)) * scale);
     const double bottom = std::ceil((ink.y_bearing + ink.height + around + std::max(shadowDown, 0.0)) * scale);
     const int width = static_cast<int>(right - left), height = static_cast<int>(bottom - top);
-
-    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
-                                                                   CAIRO_FORMAT_ARGB32, width, height, width * 4);
-    painter.context = cairo_create(surface);
-    cairo_translate(painter.context, -left, -top);
-    cairo_scale(painter.context, scale, scale);
-    cairo_matrix_t size;
-    cairo_scaled_font_get_font_matrix(scaled, &size);
-    cairo_font_options_t* options = cairo_font_options_create();
-    cairo_scaled_font_get_font_options(scaled, options);
-    cairo_set_font_face(painter.context, cairo_scaled_font_get_font_face(scaled));
-    cairo_set_font_matrix(painter.context, &size);
-    cairo_set_font_options(painter.context, options);
-    cairo_font_options_destroy(options);
-    if (isUnder) {
-        if (look.shadow != Vec2{}) painter.paintThick(look.shadowColor, look.outline, look.shadow);
-        if (look.outline > 0) painter.paintThick(look.outlineColor, look.outline, {});
-    } else {
-        painter.paintFace(look, size.yy * 0.75);
-    }
-    cairo_destroy(painter.context);
-    cairo_surface_destroy(surface);
     auto unscaled = [scale](double value) { return static_cast<float>(value / scale); };
-    return {std::make_shared<Picture>(width, height, std::move(pixels)),
-            {unscaled(left), unscaled(-bottom), unscaled(width), unscaled(height)}};
+    const Rect area{unscaled(left), unscaled(-bottom), unscaled(width), unscaled(height)};
+    const std::shared_ptr<cairo_scaled_font_t> kept(cairo_scaled_font_reference(scaled), cairo_scaled_font_destroy);
+    const auto draw = [=] { return drawGlyph(*kept, glyph, scale, look, isUnder, left, top, width, height); };
+    // To go round a letter takes ten times as long as to fill it.
+    return {isUnder ? Picture::soon(width, height, draw) : draw(), area};
 }
 
 Vec2 largestDigit(PangoFont* font) {
