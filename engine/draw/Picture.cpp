@@ -23,7 +23,6 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t readTogether = 4;  // pixels, also at the end of the last row
 constexpr int kLargest = 8192;  // pixels; whoever claims more has a damaged or hostile file
 
 std::uint32_t multiplied(const guchar* pixel, bool hasOpacity) {
@@ -37,7 +36,7 @@ PicturePtr convert(const GdkPixbuf* image) {
     const int channels = gdk_pixbuf_get_n_channels(image), stride = gdk_pixbuf_get_rowstride(image);
     const guchar* bytes = gdk_pixbuf_read_pixels(image);
     std::vector<std::uint32_t> pixels;
-    pixels.reserve(static_cast<std::size_t>(width) * height + readTogether);
+    pixels.reserve(static_cast<std::size_t>(width) * height + Picture::readTogether);
     for (int y = 0; y < height; y++) {
         for (int x = 0; x < width; x++) {
             pixels.push_back(multiplied(bytes + static_cast<std::ptrdiff_t>(y) * stride + x * channels, channels == 4));
@@ -55,15 +54,19 @@ std::uint32_t average(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::ui
 
 }  // namespace
 
-Picture::Picture(int width, int height, std::vector<std::uint32_t> pixels)
-    : width(width), height(height), _pixels(std::move(pixels)) {
-    if (width <= 0 || height <= 0 || _pixels.size() != static_cast<std::size_t>(width) * height) {
+Picture::Picture(int width, int height, std::vector<std::uint32_t> pixels) : width(width), height(height) {
+    if (width <= 0 || height <= 0 || pixels.size() != static_cast<std::size_t>(width) * height) {
         throw std::invalid_argument("A picture's pixels must fill its size");
     }
-    _pixels.reserve(_pixels.size() + readTogether);  // and no more
-    _pixels.resize(_pixels.size() + readTogether);
-    _first = _pixels.data();
+    const auto own = std::make_shared<std::vector<std::uint32_t>>(std::move(pixels));
+    own->reserve(own->size() + readTogether);  // and no more
+    own->resize(own->size() + readTogether);
+    _first = own->data();
+    _memory = own;
 }
+
+Picture::Picture(int width, int height, std::shared_ptr<const std::uint32_t[]> pixels)
+    : width(width), height(height), _memory(pixels), _first(pixels.get()) {}
 
 Picture::Picture(int width, int height, std::function<PicturePtr()> draw)
     : width(width), height(height), _draw(std::move(draw)) {}
@@ -84,11 +87,11 @@ PicturePtr Picture::soon(int width, int height, std::function<PicturePtr()> draw
 
 void Picture::draw() const {
     std::call_once(_drawing, [this] {
-        _drawn = std::exchange(_draw, nullptr)();
-        if (!_drawn || _drawn->width != width || _drawn->height != height) {
-            _drawn = std::make_shared<Picture>(width, height, clear(width, height));
-        }
-        _first = _drawn->row(0);
+        PicturePtr drawn = std::exchange(_draw, nullptr)();
+        if (!drawn || drawn->width != width || drawn->height != height)
+            drawn = std::make_shared<Picture>(width, height, clear(width, height));
+        _memory = drawn;
+        _first = drawn->row(0);
     });
 }
 

@@ -28,6 +28,8 @@ public:
 
     // Row by row from the top; each pixel is 0xAARRGGBB, its colours multiplied by its opacity.
     Picture(int width, int height, std::vector<std::uint32_t> pixels);
+    Picture(int width, int height, std::shared_ptr<const std::uint32_t[]> pixels);  // and readTogether more
+    static constexpr std::size_t readTogether = 4;                                   // also at the end of the last row
     static std::vector<std::uint32_t> clear(int width, int height);  // pixels that a picture takes without a copy
     static PicturePtr soon(int width, int height, std::function<PicturePtr()> draw);  // none: it stays clear
     static PictureOrError decode(std::string_view file);  // what a PNG or JPEG file holds
@@ -48,11 +50,10 @@ private:
     Picture(int width, int height, std::function<PicturePtr()> draw);
     void draw() const;
 
-    std::vector<std::uint32_t> _pixels;
+    mutable std::shared_ptr<const void> _memory;  // in which its pixels lie
     mutable std::atomic<const std::uint32_t*> _first = nullptr;
     mutable std::function<PicturePtr()> _draw;
     mutable std::once_flag _drawing;
-    mutable PicturePtr _drawn;  // whose pixels these are
     mutable std::once_flag _halving;
     mutable PicturePtr _half;
 };

@@ -1,18 +1,25 @@
 #include "engine/draw/Surface.h"
 
+#include <algorithm>
+#include <span>
+
 #include "engine/draw/DrawCall.h"
 #include "engine/draw/Workers.h"
 
 namespace engine {
 
+// New memory takes longest when it is touched first. That is left to the cores that draw.
 Surface::Surface(int width, int height)
-    : width(width), height(height), _pixels(Picture::clear(width, height)) {}
+    : width(width),
+      height(height),
+      _pixels(std::make_shared_for_overwrite<std::uint32_t[]>(static_cast<std::size_t>(width) * height +
+                                                              Picture::readTogether)) {}
 
 void Surface::draw(const DrawList& list) {
     // A band of rows stays in a core's own memory while everything is drawn into it.
     constexpr int kRows = 16;
     auto row = [this](int y) {
-        return std::span(_pixels).subspan(static_cast<std::size_t>(height - 1 - y) * width, width);
+        return std::span(&_pixels[static_cast<std::ptrdiff_t>(height - 1 - y) * width], static_cast<std::size_t>(width));
     };
     inParallel((height + kRows - 1) / kRows, [&](int band) {
         const int bottom = band * kRows, top = std::min(bottom + kRows, height);
@@ -30,7 +37,9 @@ PicturePtr Surface::picture() && {
 }
 
 PicturePtr Surface::picture() const& {
-    return std::make_shared<Picture>(width, height, _pixels);
+    Surface copy(width, height);
+    std::copy_n(pixels(), static_cast<std::ptrdiff_t>(height) * width, copy._pixels.get());
+    return std::move(copy).picture();
 }
 
 }  // namespace engine

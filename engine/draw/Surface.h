@@ -1,6 +1,6 @@
 #pragma once
 #include <cstdint>
-#include <vector>
+#include <memory>
 
 #include "engine/draw/DrawList.h"
 
@@ -15,12 +15,12 @@ public:
     Surface(int width, int height);
 
     void draw(const DrawList& list);
-    PicturePtr picture() const&;                                    // a copy of what stands on it
+    PicturePtr picture() const&;                                   // a copy of what stands on it
     PicturePtr picture() &&;
-    const std::uint32_t* pixels() const { return _pixels.data(); }  // row by row from the top
+    const std::uint32_t* pixels() const { return _pixels.get(); }  // row by row from the top
 
 private:
-    std::vector<std::uint32_t> _pixels;
+    std::shared_ptr<std::uint32_t[]> _pixels;
 };
 
 }  // namespace engine
