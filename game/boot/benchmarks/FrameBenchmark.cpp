@@ -1,6 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include <thread>
+
 #include "app/session/LoadingMonitor.h"
+#include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/Game.h"
 #include "game/machine/MachineScreen.h"
@@ -14,11 +17,13 @@ namespace {
 struct Watcher {
     const engine::TemporaryFolder folder;
     Game game{folder.path};
-    Run run;
+    Run run{std::make_unique<SilentAudio>(), Stage::drawn, Run::Pace::Real};
     Surface surface = (run.setZoom(1.5F), run.surface());
 
     explicit Watcher(const char* machine) {
+        run.isWatched = true;  // so that sounds are made beside the game
         game.begin(run);
+        run.isWatched = false;  // or they would be asked for their consent
         game.get<FirstSteps>().hush();
         arriveAt(NavigationState::Map);
         if (!*machine) return;
@@ -32,6 +37,7 @@ struct Watcher {
             run.frames(1);
         }
         run.frames(300);
+        frame();  // waits until all pictures are there
     }
     void frame() {
         run.frame(1 / 60.0F);
@@ -63,6 +69,27 @@ void playing(benchmark::State& state, const char* machineId, bool hasSides) {
 BENCHMARK_CAPTURE(playing, fifteen_symbols, "Machine001", true)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK_CAPTURE(playing, fifteen_symbols_alone, "Machine001", false)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK_CAPTURE(playing, drums, "Machine083", true)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// From the press on a machine's sign until it can be played, by somebody who has never been there: 300 ms at most.
+void opening(benchmark::State& state, const char* machineId) {
+    Watcher watcher("");
+    watcher.run.isWatched = true;
+    double longest = 0;
+    for (auto _ : state) {
+        const auto way = watcher.game.get<Navigation>().goTo(NavigationState::Slot, machineId);
+        while (!way->isDone()) {
+            const double begin = Clock::seconds();
+            watcher.frame();
+            const double taken = Clock::seconds() - begin;
+            longest = std::max(longest, taken);
+            std::this_thread::sleep_for(std::chrono::duration<double>(1 / 60.0 - taken));
+        }
+    }
+    state.counters["longest_frame_ms"] = longest * 1000;
+}
+BENCHMARK_CAPTURE(opening, reels, "Machine003")->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(opening, wheel, "Machine130")->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(opening, drums, "Machine154")->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
 }  // namespace pyxa
