@@ -36,26 +36,30 @@ SoundLibrary::~SoundLibrary() {
     _isOver = true;
     lock.unlock();
     _hasWork.notify_all();
-    if (_maker.joinable()) _maker.join();
+    for (std::thread& maker : _makers) maker.join();
 }
 
 void SoundLibrary::makeInBackground() {
-    _maker = std::thread([this] { makeAll(); });
+    constexpr int together = 3;  // so that all effects are there before the player has come to a machine
+    _next = _files.begin();
+    for (int i = 0; i < together; i++) _makers.emplace_back([this] { makeAll(); });
 }
 
 void SoundLibrary::makeAll() {
-    auto file = _files.begin();
     std::unique_lock lock(_mutex);
     while (true) {
-        _hasWork.wait(lock, [&] { return _isOver || !_toMake.empty() || file != _files.end(); });
+        _hasWork.wait(lock, [&] { return _isOver || !_toMake.empty() || _next != _files.end(); });
         if (_isOver) return;
-        Clip tune;
         if (!_toMake.empty()) {
-            tune = std::move(_toMake.front());
+            const Clip tune = std::move(_toMake.front());
             _toMake.pop_front();
+            lock.unlock();
+            tune->make();
+        } else {
+            const std::string& name = (_next++)->first;
+            lock.unlock();
+            find(name);
         }
-        lock.unlock();
-        tune ? tune->make() : void(find((file++)->first));
         lock.lock();
     }
 }
@@ -83,7 +87,7 @@ void SoundLibrary::keepTune(const Clip& tune) {
     const bool isNew = std::erase(_tunes, tune) == 0;
     _tunes.push_front(tune);
     if (_tunes.size() > keptTunes) _tunes.pop_back();
-    if (!isNew || !_maker.joinable()) return;
+    if (!isNew || _makers.empty()) return;
     _toMake.push_back(tune);
     _hasWork.notify_all();
 }

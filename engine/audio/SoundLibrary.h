@@ -6,6 +6,7 @@
 #include <mutex>
 #include <string>
 #include <thread>
+#include <vector>
 
 #include "engine/audio/AudioClip.h"
 
@@ -43,7 +44,8 @@ private:
     std::map<std::string, Kept> _clips;
     std::deque<Clip> _tunes;  // the latest first
 
-    std::thread _maker;
+    std::vector<std::thread> _makers;
+    std::map<std::string, std::string>::const_iterator _next;  // effect to be made
     std::condition_variable _hasWork;
     std::deque<Clip> _toMake;
     bool _isOver = false;
