@@ -74,6 +74,7 @@ BENCHMARK_CAPTURE(playing, drums, "Machine083", true)->Unit(benchmark::kMillisec
 void opening(benchmark::State& state, const char* machineId) {
     Watcher watcher("");
     watcher.run.isWatched = true;
+    std::this_thread::sleep_for(std::chrono::seconds(2));  // in which the player looks round, and sounds are made
     double longest = 0;
     for (auto _ : state) {
         const auto way = watcher.game.get<Navigation>().goTo(NavigationState::Slot, machineId);
