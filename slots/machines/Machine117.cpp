@@ -291,7 +291,7 @@ private:
             addPicture(field, art + "/field");
             SceneObject& stamp = Skin::addObject(field, "Stamp", {}, {66, 66});
             addPicture(stamp, art + "/part-meter");
-            Label& prize = Skin::addText(field, "", {0, 2}, {76, 44}, Skin::golden(34));
+            Label& prize = Skin::addText(field, "", {0, 2}, {62, 44}, Skin::golden(34));
             prize.shrinksTo = 12;
             _fields.push_back({field, stamp, prize});
         }
