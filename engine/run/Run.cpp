@@ -88,7 +88,7 @@ void Run::frame(float seconds, const std::vector<InputEvent>& input) {
         Errand::awaitAll();
         StoppedClock::advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<float>(seconds)));
     }
-    stage.waitsForPictures = !isWatched;
+    stage.waitsForPictures = !isWatched || world.time().frame == 0;  // the first one comes whole
     world.step(seconds, input);
     _audio->advance(seconds);
 }
