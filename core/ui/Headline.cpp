@@ -45,8 +45,8 @@ SceneObject& addHeadline(SceneObject& parent, std::string_view text, Vec2 at, Ve
         const float place = 2 * letters[i].middle / length - 1;  // -1 to 1
         const Vec2 middle{place * length / 2 * scale, -place * place * length * scale * 0.06F};
         SceneObject& letter = Skin::addImage(headline, "win/letter", middle, pixels,
-                                               {{"letter", letters[i].text}, {"main", std::string(color)}})
-                                    .object();
+                                             {{"letter", letters[i].text}, {"main", std::string(color)}})
+                                  .object();
         letter.place.rotation.z = -place * bend;
         const std::string delay = numberText(0.05F + 0.07F * static_cast<float>(i));
         letter.add<AnimationMachine>("Wait: gone " + delay + " then Come; Come: slam then Rest; Rest 1.6 then Hop; " +

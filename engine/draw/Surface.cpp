@@ -19,7 +19,8 @@ void Surface::draw(const DrawList& list) {
     // A band of rows stays in a core's own memory while everything is drawn into it.
     constexpr int kRows = 16;
     auto row = [this](int y) {
-        return std::span(&_pixels[static_cast<std::ptrdiff_t>(height - 1 - y) * width], static_cast<std::size_t>(width));
+        return std::span(&_pixels[static_cast<std::ptrdiff_t>(height - 1 - y) * width],
+                         static_cast<std::size_t>(width));
     };
     inParallel((height + kRows - 1) / kRows, [&](int band) {
         const int bottom = band * kRows, top = std::min(bottom + kRows, height);

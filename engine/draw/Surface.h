@@ -15,7 +15,7 @@ public:
     Surface(int width, int height);
 
     void draw(const DrawList& list);
-    PicturePtr picture() const&;                                   // a copy of what stands on it
+    PicturePtr picture() const&;  // a copy of what stands on it
     PicturePtr picture() &&;
     const std::uint32_t* pixels() const { return _pixels.get(); }  // row by row from the top
 

@@ -86,12 +86,10 @@ public:
     Background() {
         for (int i = 0; i < cores(); i++) _threads.emplace_back([this] { help(); });
     }
-    ~Background() {
-        std::deque<Job> given;  // up
+    ~Background() {  // nobody needs what isn't begun
         {
             std::lock_guard lock(_mutex);
             _isOver = true;
-            given.swap(_jobs);
         }
         _wake.notify_all();
         for (std::thread& thread : _threads) thread.join();

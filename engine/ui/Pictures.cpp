@@ -195,9 +195,10 @@ Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& v
 }
 
 bool isDrawn(const SceneObject& object) {
-    return Stage::current().waitsForPictures || std::ranges::all_of(object.getAllBelow<Image>(), [](const Image* image) {
+    const auto isThere = [](const Image* image) {
         return !image->isActive() || !image->picture || image->picture->isThere();
-    });
+    };
+    return Stage::current().waitsForPictures || std::ranges::all_of(object.getAllBelow<Image>(), isThere);
 }
 
 bool hasPicture(std::string_view name) {

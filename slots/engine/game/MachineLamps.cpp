@@ -76,8 +76,7 @@ SceneObject& MachineLamps::addLamp(const std::string& name, const Rect& place) {
         lamp.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop");
     } else {
         const PicturePtr drawn = _art.cut("frame", place);
-        Image& image =
-            lamp.add<Image>(Picture::soon(drawn->width, drawn->height, [drawn] { return glowing(*drawn); }));
+        Image& image = lamp.add<Image>(Picture::soon(drawn->width, drawn->height, [drawn] { return glowing(*drawn); }));
         image.blend = Blend::Add;
         image.color = {1, 0.85F, 0.5F, 1};
         image.takesPointer = false;

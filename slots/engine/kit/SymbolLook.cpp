@@ -195,9 +195,8 @@ bool SymbolLook::isSpecial() const {
 
 // A single average would show the edges twice.
 PicturePtr smear(const PicturePtr& picture, int pixels) {
-    return Picture::soon(picture->width, picture->height + pixels, [=] {
-        return average(*average(*picture, pixels / 2), pixels - pixels / 2);
-    });
+    return Picture::soon(picture->width, picture->height + pixels,
+                         [=] { return average(*average(*picture, pixels / 2), pixels - pixels / 2); });
 }
 
 }  // namespace pyxa
