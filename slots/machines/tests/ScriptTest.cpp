@@ -37,6 +37,7 @@ TEST(Script, DecidesAGameOnEveryKindOfMachine) {
 
 // Also where all that testers can ask for is a great win.
 TEST(Script, KeepsASmallWinSmall) {
+    engine::Random::seedRun(1);
     for (const char* name : {"Machine012", "Machine016", "Machine186", "Machine227"}) {
         Rules rules(*findTitle(name));
         rules.script(WinType::small_win);
@@ -47,6 +48,7 @@ TEST(Script, KeepsASmallWinSmall) {
 
 // Among the first games of a player's life are a small and a big win, on whatever machine of the first world.
 TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
+    engine::Random::seedRun(1);
     const server::MapContent map = server::Content::read().map;
     for (const std::string& name : map.Worlds.front().Machines) {
         Rules rules(*findTitle(name));
