@@ -90,26 +90,33 @@ WinType kindOf(const Rules& rules) {
 }
 
 // Plays apart until a game ends as wanted, and tells where its first spin stops. What else is drawn may make another
-// win of the same stops, so they have to prove themselves.
+// win of the same stops, so they have to prove themselves. Where chance is in all games, fewer proofs will do.
 std::vector<int> findStops(const Rules& rules, WinType wanted) {
-    constexpr int patience = 200'000, proofs = 500;
+    constexpr int patience = 200'000, candidates = 100, proofs = 500, fewer = 50;
     if (wanted == WinType::mini_game) wanted = WinType::free_game;
     const std::int64_t bet = std::max<std::int64_t>(rules.fromBet(), 1000);
     Rules trial(rules.entry(), rules.fromBet());
     trial.IsSimulation = true;
-    for (int i = 0; i < patience; i++) {
+    std::vector<int> best;
+    int most = 0, tried = 0;
+    for (int i = 0; i < patience && most < (tried < candidates ? proofs : fewer); i++) {
         trial.play(bet);
         if (kindOf(trial) != wanted) continue;
         std::vector<int> stops;
         for (const SpunReel& reel : trial.game().front()->Reels) stops.push_back(reel.stop());
-        int proved = 0;
-        for (; proved < proofs && kindOf(trial) == wanted; proved++) {
+        int proved = -1;
+        while (proved < proofs && kindOf(trial) == wanted) {
+            proved++;
             trial.force({stops});
             trial.play(bet);
         }
-        if (kindOf(trial) == wanted) return stops;
+        tried++;
+        if (proved > most) {
+            most = proved;
+            best = stops;
+        }
     }
-    return {};
+    return most < fewer ? std::vector<int>() : best;
 }
 
 // Not all machines have all kinds. A smaller win is better than none.
