@@ -22,9 +22,10 @@ struct CasinoTest : testing::Test {
     engine::StoppedClock clock;
     engine::TemporaryFolder folder;
     Casino casino;
+    int answered = 0, savedTogether = 1;  // a crowd's requests are made to last by one writing
     Http::Answer server = [this](const HttpRequest& request) {
         HttpReply reply = casino.answer(request);
-        EXPECT_TRUE(casino.save());
+        if (++answered % savedTogether == 0) EXPECT_TRUE(casino.save());
         return reply;
     };
     Device device{server, folder.path};

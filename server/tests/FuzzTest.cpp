@@ -130,6 +130,7 @@ TEST_F(CasinoTest, NoRequestBreaksTheServer) {
     for (auto version : {serverCallsV1(), serverCallsV2()}) {
         for (const ServerCall& call : version) calls.push_back(&call);
     }
+    savedTogether = 50;
     Device attacker(server, folder.path, "attacker");
     Mutator mutator(
         static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed()));  // --gtest_random_seed
