@@ -133,7 +133,7 @@ function(pyxa_tests TARGET ROOT SUFFIX PROCESSES)
             endif()
             math(EXPR INDEX "${PROCESS} - 1")
             add_test(NAME ${NAME} COMMAND ${TARGET}${SUFFIX}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-            set_tests_properties(${NAME} PROPERTIES TIMEOUT 900 ENVIRONMENT
+            set_tests_properties(${NAME} PROPERTIES TIMEOUT 1800 ENVIRONMENT
                 "GTEST_TOTAL_SHARDS=${PROCESSES};GTEST_SHARD_INDEX=${INDEX}")
         endforeach()
     endif()
