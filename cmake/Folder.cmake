@@ -41,7 +41,7 @@ target_precompile_headers(standard PRIVATE <algorithm> <array> <atomic> <chrono>
     <typeindex> <unordered_map> <utility> <vector>)
 
 # Eight files of a folder are compiled as one, which halves what all of them cost. So no two of them may give one name to
-# different things, not even in an unnamed namespace.
+# different things, not even in an unnamed namespace (CMAKE_UNITY_BUILD in CMakePresets.json).
 
 function(pyxa_target_name OUT FOLDER)
     string(REPLACE "/" "_" NAME ${FOLDER})
