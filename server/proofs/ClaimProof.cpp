@@ -72,6 +72,7 @@ TEST(Server, PaysEachBonusOnceHoweverManyClaimsComeAtOnce) {
                                                          .target = "/api/" + claim.call,
                                                          .body = claim.body,
                                                          .sessionToken = device.token,
+                                                         .pass = passOf(device.secrets),
                                                          .id = claim.call + (isRepeated ? "" : std::to_string(i))});
                     Response<Payment> reply;
                     engine::fromJson(answer.body, reply, engine::JsonMissing::Keep);
