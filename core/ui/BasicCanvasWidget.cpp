@@ -1,6 +1,6 @@
 #include "core/ui/BasicCanvasWidget.h"
 
-#include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
 
 namespace pyxa {
 namespace {
@@ -30,7 +30,7 @@ void BasicCanvasWidget::setInteractable(bool isInteractive) {
 Routine BasicCanvasWidget::activate_co(bool animated) {
     _canvasGroup->blocksInput = true;
     if (animated) {
-        while (!isDrawn(object())) co_await nextFrame();
+        while (!Stage::current().isReady(object())) co_await nextFrame();
         if (isHeard(*this)) playSound("window_open");
         if (PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
         co_await animate_co(ActivationClip, 1);

@@ -136,6 +136,7 @@ DrawList::~DrawList() = default;
 
 void DrawList::clear(Color background, float zoom) {
     _zoom = zoom;
+    _isWhole = true;
     _background = std::bit_cast<std::uint32_t>(factors(background, Blend::Over));
     _calls.clear();
     _sides.clear();
@@ -167,7 +168,10 @@ void DrawList::part(const PicturePtr& given, const Rect& givenPart, const Rect& 
                     Blend blend) {
     if (!given || tint.a <= 0 || givenPart.width <= 0 || givenPart.height <= 0) return;
     const PicturePtr& picture = given->redrawn ? given->redrawn : given;
-    if (!waits && !picture->isThere()) return;
+    if (!waits && !picture->isThere()) {
+        _isWhole = false;
+        return;
+    }
     const float wider = static_cast<float>(picture->width) / static_cast<float>(given->width),
                 higher = static_cast<float>(picture->height) / static_cast<float>(given->height);
     const Rect part{givenPart.x * wider, givenPart.y * higher, givenPart.width * wider, givenPart.height * higher};

@@ -32,6 +32,7 @@ public:
     ~DrawList();
 
     void clear(Color background = {0, 0, 0, 1}, float zoom = 1);  // starts a new frame
+    bool isWhole() const { return _isWhole; }                     // nothing was left out
 
     // What follows shows only inside the rectangle, and inside those already open.
     void clip(const Rect& area);
@@ -61,6 +62,7 @@ private:
     std::vector<Box> _clips;
     std::uint32_t _background;
     float _zoom = 1;
+    bool _isWhole = true;
 };
 
 }  // namespace engine

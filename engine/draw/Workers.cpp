@@ -1,6 +1,7 @@
 #include "engine/draw/Workers.h"
 
 #include <sched.h>
+#include <sys/resource.h>
 
 #include <algorithm>
 #include <atomic>
@@ -108,6 +109,7 @@ private:
     };
 
     void help() {
+        setpriority(PRIO_PROCESS, 0, 10);  // of this thread
         std::unique_lock lock(_mutex);
         for (;;) {
             _wake.wait(lock, [this] { return _isOver || !_jobs.empty(); });

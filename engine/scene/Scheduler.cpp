@@ -152,9 +152,23 @@ void Scheduler::resume(bool endOfFrame) {
             run(*strand);
         }
     }
+    if (!endOfFrame) resumeWhatIsKnownToBeOver();
     if (--_depth > 0 || _count == _strands.size()) return;
     std::erase(_strands, nullptr);
     for (std::size_t i = 0; i < _strands.size(); i++) _strands[i]->place = i;
+}
+
+// Work of many steps waits for work that was started after it. When the last of them ends, none of the others waits for
+// another frame.
+void Scheduler::resumeWhatIsKnownToBeOver() {
+    for (bool isAnyOver = true; isAnyOver;) {
+        isAnyOver = false;
+        for (std::size_t i = 0; i < _strands.size(); i++) {
+            if (!_strands[i] || !_strands[i]->wait || !_strands[i]->wait->isKnownToBeOver()) continue;
+            isAnyOver = true;
+            run(*_strands[i]);
+        }
+    }
 }
 
 // The question is a part of the routine: it may stop itself by it, as in its own steps.

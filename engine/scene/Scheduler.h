@@ -82,6 +82,7 @@ public:
 
 private:
     void resume(bool endOfFrame);
+    void resumeWhatIsKnownToBeOver();
     bool ask(Strand& strand);
     void end(Strand& strand, bool stopped);
     void unlinkOwner(Strand& strand);

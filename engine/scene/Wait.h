@@ -12,6 +12,7 @@ public:
     virtual ~Wait() = default;
     virtual bool isOver() = 0;
     virtual bool isEndOfFrame() const { return false; }
+    virtual bool isKnownToBeOver() const { return false; }  // without asking: then it ends in this very frame
 
     bool await_ready() const { return false; }
     template <class P>
@@ -84,7 +85,7 @@ class Waitable {
 public:
     virtual ~Waitable() = default;
     virtual bool keepWaiting() = 0;
-    virtual bool isFinished() const { return false; }  // known to be over: awaiting it costs no frame
+    virtual bool isFinished() const { return false; }  // known to be over: awaiting it costs no further frame
 };
 
 template <class Holder>
@@ -93,6 +94,7 @@ public:
     explicit WaitFor(Holder waitable) : _waitable(std::move(waitable)) {}
     bool await_ready() const { return _waitable->isFinished(); }
     bool isOver() override { return !_waitable->keepWaiting(); }
+    bool isKnownToBeOver() const override { return _waitable->isFinished(); }
 
 private:
     Holder _waitable;

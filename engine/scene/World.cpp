@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/base/ClassName.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Console.h"
 
 namespace engine {
@@ -48,6 +49,7 @@ World& World::current() {
 
 void World::step(float seconds, const std::vector<InputEvent>& events) {
     _time.frame++;
+    _time.begun = Clock::seconds();
     _time.unscaledDelta = std::min(seconds, longestFrame);
     _time.delta = _time.unscaledDelta * _time.scale;
     _time.smoothDelta = _time.frame == 1 ? _time.delta : std::lerp(_time.smoothDelta, _time.delta, 0.2F);

@@ -17,6 +17,7 @@ namespace engine {
 struct Time {
     double now = 0;          // seconds of game time since the run began; stands still while scale is 0
     double unscaledNow = 0;  // the same, whatever the scale
+    double begun = 0;        // when this frame did, by the clock outside the game
     double sceneStart = 0;   // when the current scene was loaded, in game time
     float delta = 0;         // of this frame
     float unscaledDelta = 0;

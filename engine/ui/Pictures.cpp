@@ -8,7 +8,6 @@
 #include "engine/base/Content.h"
 #include "engine/draw/Workers.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Stage.h"
 
 namespace engine {
 namespace {
@@ -192,13 +191,6 @@ PictureOrError drawPictureText(std::string_view svg, Vec2 size, const SvgValues&
 
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values) {
     return object.add<Image>(drawPicture(name, object.rectSize(), values));
-}
-
-bool isDrawn(const SceneObject& object) {
-    const auto isThere = [](const Image* image) {
-        return !image->isActive() || !image->picture || image->picture->isThere();
-    };
-    return Stage::current().waitsForPictures || std::ranges::all_of(object.getAllBelow<Image>(), isThere);
 }
 
 bool hasPicture(std::string_view name) {

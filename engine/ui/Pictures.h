@@ -29,9 +29,6 @@ void setPictureScale(float scale);
 // Keeps drawn pictures in a folder, where the next run finds them.
 void keepPicturesIn(const std::string& folder);
 
-// Whether an object can be seen whole: all that it shows has been drawn, or the frame will wait for it.
-bool isDrawn(const SceneObject& object);
-
 bool hasPicture(std::string_view name);
 
 // What a picture covers of the plane that it was drawn on, counted in pixels from the upper left corner; or a

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/base/ClassName.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Console.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -17,6 +18,7 @@ namespace {
 Stage* currentStage = nullptr;
 constexpr float dragStart = 10;          // pixels that a press may wander and still be a click
 constexpr double doubleClickTime = 0.4;  // seconds
+constexpr double timeToPrepare = 0.008;  // seconds from the beginning of a frame, half of what it may take
 
 // Its root's camera places an object; a layer of its own only orders it.
 int layerOf(const SceneObject& object) {
@@ -174,14 +176,32 @@ const DrawList& Stage::frame() {
             if (item.clip != 0) _list.clip(_clips[static_cast<std::size_t>(item.clip)]);
             clip = item.clip;
         }
-        try {
-            item.graphic->draw(_list, item.look);
-        } catch (...) {  // the rest is seen all the same
-            console::writeCurrentException("Drawing " + item.graphic->object().name + " failed");
-        }
+        draw(item, item.look.tint, _list);
     }
     if (clip != 0) _list.unclip();
     return _list;
+}
+
+void Stage::draw(const Item& item, Color tint, DrawList& list) try {
+    Graphic::Look look = item.look;
+    look.tint = tint;
+    item.graphic->draw(list, look);
+} catch (...) {  // the rest is seen all the same
+    console::writeCurrentException("Drawing " + item.graphic->object().name + " failed");
+}
+
+bool Stage::isReady(const SceneObject& object) {
+    if (waitsForPictures) return true;
+    _items.clear();
+    const Affine around = object.parent() ? object.parent()->toWorld() : Affine{};
+    collect(object, {view(cameraOf(object.layer)) * around, {}, {}, 0, 0, true});
+    _unseen.clear({}, zoom);
+    _unseen.waits = false;
+    for (const Item& item : _items) {
+        draw(item, {}, _unseen);  // also what fades in later
+        if (Clock::seconds() > _world.time().begun + timeToPrepare) return false;
+    }
+    return _unseen.isWhole();
 }
 
 Vec2 Stage::toScreen(const SceneObject& object) const {

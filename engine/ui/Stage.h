@@ -36,6 +36,10 @@ public:
     float scale() const { return size.x / drawn.x; }  // of what always shows its whole width: machines, dialogs
 
     const DrawList& frame();  // as the scene is now
+
+    // Whether an object can be seen whole by now. What is drawn for the first time takes longest, above all letters: as
+    // much of it as a frame has time for is drawn here each time, though nobody sees it yet.
+    bool isReady(const SceneObject& object);
     void setInputEnabled(bool enabled) { _isInputEnabled = enabled; }  // for the whole game
 
     Vec2 toScreen(const SceneObject& object) const;               // where its pivot is seen
@@ -69,6 +73,7 @@ private:
     bool fillsFrame(const Item& item) const;
     std::size_t firstSeen() const;
     void collect(const SceneObject& object, State state);
+    static void draw(const Item& item, Color tint, DrawList& list);
     void input(const InputEvent& event);
     void pointer(const InputEvent& event);
     void escape();
@@ -81,7 +86,7 @@ private:
     Affine view(int camera) const;
 
     World& _world;
-    DrawList _list;
+    DrawList _list, _unseen;
     std::vector<Camera*> _cameras;  // by depth
     std::vector<Item> _items;
     std::vector<Rect> _clips;

@@ -6,7 +6,6 @@
 #include "core/ui/IUIManager.h"
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -132,10 +131,13 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
     co_await endOfFrame();  // whoever sent the player there has finished by then
     if (move == _moves) {
         const auto loaded = load(screen);
-        if (!loaded->isDone()) co_await within(longestLoading, loaded);
+        const auto isComplete = [&] {  // what is there already gets ready while the rest is on its way
+            return move != _moves || loaded->isError() ||
+                   (Stage::current().isReady(screen.object()) && loaded->isDone());
+        };
+        if (!isComplete()) co_await WaitUntilWithTimeout(isComplete, longestLoading);
         if (move == _moves && !loaded->isDone()) co_return Failure{nameOf(to) + " takes too long to load"};
         if (move == _moves && loaded->isError()) co_return Failure{loaded->error()};
-        while (move == _moves && !isDrawn(screen.object())) co_await nextFrame();
     }
     if (move != _moves) co_return Failure{"The player went elsewhere"};
     arrive();

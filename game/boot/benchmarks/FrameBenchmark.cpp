@@ -76,16 +76,18 @@ void opening(benchmark::State& state, const char* machineId) {
     watcher.run.isWatched = true;
     std::this_thread::sleep_for(std::chrono::seconds(2));  // in which the player looks round, and sounds are made
     double longest = 0;
+    auto next = std::chrono::steady_clock::now();
+    const auto frame = [&] {
+        const double begin = Clock::seconds();
+        watcher.frame();
+        longest = std::max(longest, Clock::seconds() - begin);
+        std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+    };
     for (auto _ : state) {
         const auto way = watcher.game.get<Navigation>().goTo(NavigationState::Slot, machineId);
-        while (!way->isDone()) {
-            const double begin = Clock::seconds();
-            watcher.frame();
-            const double taken = Clock::seconds() - begin;
-            longest = std::max(longest, taken);
-            std::this_thread::sleep_for(std::chrono::duration<double>(1 / 60.0 - taken));
-        }
+        while (!way->isDone()) frame();
     }
+    for (int i = 0; i < 60; i++) frame();  // in which the machine greets them
     state.counters["longest_frame_ms"] = longest * 1000;
 }
 BENCHMARK_CAPTURE(opening, reels, "Machine003")->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -11,17 +11,6 @@ bool isBlank(const SlotSymbol* symbol) {
     return SymbolLook(*symbol).role == "blank";
 }
 
-// Up and down from its middle. Shadows and light don't count.
-float reachOf(const Picture& picture) {
-    const auto isDrawn = [&](int y) {
-        return std::any_of(picture.row(y), picture.row(y) + picture.width,
-                           [](std::uint32_t pixel) { return pixel >> 24 > 160; });
-    };
-    int margin = 0;
-    while (margin < picture.height / 2 && !isDrawn(margin) && !isDrawn(picture.height - 1 - margin)) margin++;
-    return static_cast<float>(picture.height) / 2 - static_cast<float>(margin);
-}
-
 void addAnimator(SceneObject& view, const SymbolLook& look) {
     if (view.get<SymbolAnimatorAbstract>()) return;
     if (!look.isSpecial()) {
@@ -94,7 +83,7 @@ void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, cons
     view.get<SymbolView>()->picture = image;
     // Such as "hoop-top", which the hoop goes on from: the pieces of one picture don't draw back from each other.
     const bool isPiece = look.file.ends_with("-top") || look.file.ends_with("-bottom");
-    view.get<SymbolView>()->Reach = isPiece ? 0 : reachOf(*drawn.picture);
+    if (!isPiece && _sizes.picture.y > _sizes.cell.y) view.get<SymbolView>()->Outline = drawn.picture;
 }
 
 }  // namespace pyxa

@@ -13,6 +13,17 @@ constexpr float blurringTime = 0.5F;  // seconds
 constexpr float touching = 6;         // pixels by which the outlines of neighbours may overlap
 constexpr float hairline = 0.01F;     // in pixels: what reaches no further into the window counts as outside
 
+// Up and down from its middle. Shadows and light don't count.
+float reachOf(const Picture& picture) {
+    const auto isDrawn = [&](int y) {
+        return std::any_of(picture.row(y), picture.row(y) + picture.width,
+                           [](std::uint32_t pixel) { return pixel >> 24 > 160; });
+    };
+    int margin = 0;
+    while (margin < picture.height / 2 && !isDrawn(margin) && !isDrawn(picture.height - 1 - margin)) margin++;
+    return static_cast<float>(picture.height) / 2 - static_cast<float>(margin);
+}
+
 }  // namespace
 
 ReelSymbolData::ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol)
@@ -20,8 +31,16 @@ ReelSymbolData::ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol)
     const SymbolView& example = reel.symbolsPool->example(symbol);
     const Vec2 size = example.object().place.size;
     _length = reel.spinType == SpinType::Vertical ? size.y : size.x;
-    _reach = example.Reach;
+    _outline = example.Outline;
     _layerIndex = example.DefaultZOrder;
+}
+
+std::optional<float> ReelSymbolData::reach() {
+    if (_outline) {
+        if (!_outline->isThere()) return std::nullopt;
+        _reach = reachOf(*std::exchange(_outline, nullptr));
+    }
+    return _reach;
 }
 
 bool ReelSymbolData::isInWindow() const {
@@ -49,6 +68,13 @@ void ReelView::initialize(std::span<const Symbol> strip) {
         _strip.push_back(std::make_shared<ReelSymbolData>(*this, static_cast<int>(i), *strip[i]));
     }
     aimAt(0);
+}
+
+void ReelView::onLateUpdate() {
+    if (std::exchange(_isSettled, true)) return;
+    for (std::size_t i = 0; i < _displayed.size(); i++) {
+        if (_displayed[i]->_view) _displayed[i]->_view->drawBack(roomFor(i));
+    }
 }
 
 std::size_t ReelView::wrap(int stop) const {
@@ -160,15 +186,18 @@ void ReelView::show(float first, float last) {
 }
 
 // Pictures are larger than their places where blanks lie between them. Two that would overlap both draw back.
-float ReelView::roomFor(std::size_t displayed) const {
-    const ReelSymbolData& symbol = *_displayed[displayed];
-    const ReelSymbolData& above = displayed > 0 ? *_displayed[displayed - 1] : *_strip[wrap(symbol.Stop - 1)];
-    const ReelSymbolData& below =
+float ReelView::roomFor(std::size_t displayed) {
+    ReelSymbolData& symbol = *_displayed[displayed];
+    ReelSymbolData& above = displayed > 0 ? *_displayed[displayed - 1] : *_strip[wrap(symbol.Stop - 1)];
+    ReelSymbolData& below =
         displayed + 1 < _displayed.size() ? *_displayed[displayed + 1] : *_strip[wrap(symbol.Stop + 1)];
     float room = 1;
-    for (const ReelSymbolData* next : {&above, &below}) {
+    for (ReelSymbolData* next : {&above, &below}) {
+        const std::optional<float> own = symbol.reach(), others = next->reach();
+        _isSettled = _isSettled && own && others;
         const float distance = (symbol._length + next->_length) / 2 + touching;
-        if (symbol._reach + next->_reach > distance) room = std::min(room, distance / (symbol._reach + next->_reach));
+        const float needed = own.value_or(0) + others.value_or(0);
+        if (needed > distance) room = std::min(room, distance / needed);
     }
     return room;
 }

@@ -25,10 +25,13 @@ private:
     float begin() const { return _offset + _length / 2; }
     float end() const { return _offset - _length / 2; }
 
+    std::optional<float> reach();  // of its picture, which may be larger than its place; unknown until it is drawn
+
     ReelView& _reel;
     Ref<SymbolView> _view;
-    float _length;  // along the reel
-    float _reach;   // of its picture, which may be larger than that
+    float _length;        // along the reel
+    PicturePtr _outline;  // as long as its reach isn't known
+    float _reach = 0;
     float _offset;  // of its middle from where the reel's stop rests
     int _layerIndex;
     bool _removeAfterTruncate = false;  // no longer on the strip, only still in sight
@@ -49,6 +52,7 @@ public:
     Color dimmedColor = Color::hex(0x606070);
 
     void initialize(std::span<const Symbol> strip);
+    void onLateUpdate() override;
 
     const std::vector<ReelSymbol>& strip() const { return _strip; }
     const std::vector<ReelSymbol>& displayedSymbolsOnReel() const { return _displayed; }  // in the strip's order
@@ -83,7 +87,7 @@ private:
     ReelSymbol neighbour(const ReelSymbolData& symbol, int step);
     void place(ReelSymbol anchor, float offset);
     void show(float first, float last);
-    float roomFor(std::size_t displayed) const;
+    float roomFor(std::size_t displayed);
     void clear();
     void leave(ReelSymbolData& symbol);
     void giveBack(ReelSymbolData& symbol);
@@ -95,6 +99,7 @@ private:
     std::map<int, SceneObject*> _layers;
     Color _backgroundColor;
     bool _isFast = false;
+    bool _isSettled = true;  // or symbols may overlap whose pictures are still being drawn
     float _blur = 0;
     Tween _blurring;
 };

@@ -44,7 +44,7 @@ public:
     Ref<Label> label;                      // a prize, a factor or a count that the machine writes on it
     std::vector<Ref<Label>> labelEffects;  // say the same
     int DefaultZOrder = 0;                 // the drawing layer it belongs to
-    float Reach = 0;                       // of what is drawn in its picture, up and down from the middle
+    PicturePtr Outline;                    // by which its neighbours keep away from it; none: they may touch
 
     void setLabelText(std::string_view text);
     void bend(std::optional<Bend> bend);

@@ -55,7 +55,11 @@ struct ReelsTest : testing::Test, Living {
             view.place.size = {height, height};
             auto& symbolView = view.add<SymbolView>();
             symbolView.picture = view.addChild("Picture").add<ReelImage>();
-            symbolView.Reach = symbol.Name == "X" ? 80 : symbol.Name == "D" ? 0 : 50;
+            const int pictureHeight = symbol.Name == "X" ? 160 : 100;
+            if (symbol.Name != "D") {
+                symbolView.Outline = std::make_shared<Picture>(
+                    1, pictureHeight, std::vector<std::uint32_t>(static_cast<std::size_t>(pictureHeight), 0xff000000));
+            }
             viewsMade++;
         });
         pool->object().setActive(false);
