@@ -252,6 +252,7 @@ TEST_F(RulesTest, AWinCollectsNoMoreThanItEarns) {
 
 TEST_F(RulesTest, ASharedJackpotFallsBeforeItsLimit) {
     openWorlds(6);
+    savedTogether = 50;  // it may take thousands of games
     for (int i = 0; i < 10'000 && inbox().empty(); i++) {
         play(1'000'000, 1'000'000, [](auto& wager) { wager.ProgressiveKeys = {"silver_jackpot"}; });
     }

@@ -13,6 +13,11 @@ namespace {
 
 // Somebody who does what the challenges ask for, and presses what there is to press.
 struct Challenger : Journey {
+    // Without it some tasks would take a whole evening.
+    const std::map<ChallengeType, WinType> LUCK = {{ChallengeType::Win_count, WinType::small_win},
+                                                   {ChallengeType::Consecutive_win, WinType::small_win},
+                                                   {ChallengeType::Single_win, WinType::medium_win},
+                                                   {ChallengeType::Big_win_count, WinType::big_win}};
     engine::Random random;
 
     using Journey::Journey;
@@ -52,7 +57,9 @@ struct Challenger : Journey {
         const std::string place = challenges().slotId().empty() ? "Machine162" : challenges().slotId();
         if (!isAt(NavigationState::Slot) || get<Navigation>().place().DestinationId != place) enter(place);
         if (!machine().isIdle()) return choose();
-        machine().setCurrentWager(10'000);
+        machine().setCurrentWager(challenges().challenge().Variables.average_daily_bet);  // for which the task was written
+        if (const auto luck = LUCK.find(challenges().type()); luck != LUCK.end())
+            machine().playScriptedSession(luck->second);
         machine().play();
     }
     void choose() {  // of what the machine may lay before them
@@ -71,7 +78,7 @@ struct Challenger : Journey {
     void playUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 10 * patience)  // five wins in a row may take a whole evening
+            ASSERT_LT(Clock::seconds() - begin, 10 * patience)
                 << "Nobody gets beyond " << challenges().challenge().Progress << " of " << challenges().goal() << " in "
                 << challenges().challenge().Type;
             answer();
@@ -95,7 +102,7 @@ struct Challenges : testing::Test {
             first.game.end(first.run);
         }
         server::Database(folder.path + "/casino/players.db")
-            .run("UPDATE players SET document = json_set(document, '$.Worlds', 4, '$.Goals.Items', json('[]'))");
+            .run("UPDATE players SET document = json_set(document, '$.Worlds', 4, '$.Resources.credits', 1000000000, '$.Goals.Items', json('[]'))");
     }
     ~Challenges() override { unsetenv("PYXA_SERVER"); }
 

@@ -90,9 +90,10 @@ WinType kindOf(const Rules& rules) {
 }
 
 // Plays apart until a game ends as wanted, and tells where its first spin stops. What else is drawn may make another
-// win of the same stops, so they have to prove themselves. Where chance is in all games, fewer proofs will do.
+// win of the same stops, so they have to prove themselves. Where chance is in all games, fewer proofs will do. It gives
+// up before the player could notice.
 std::vector<int> findStops(const Rules& rules, WinType wanted) {
-    constexpr int patience = 200'000, candidates = 100, proofs = 500, fewer = 50;
+    constexpr int patience = 30'000, candidates = 100, proofs = 500, fewer = 50;
     if (wanted == WinType::mini_game) wanted = WinType::free_game;
     const std::int64_t bet = std::max<std::int64_t>(rules.fromBet(), 1000);
     Rules trial(rules.entry(), rules.fromBet());
