@@ -28,6 +28,11 @@ struct Operations : testing::Test {
         if (reply->result() < 0) throw std::invalid_argument("A price can't be negative");
         co_return reply->result() * 2;
     }
+    std::shared_ptr<Operation<int>> priceAskedThrough(int others) {
+        const auto answer = others > 0 ? priceAskedThrough(others - 1) : price();
+        co_await answer;
+        co_return answer->result();
+    }
     static std::shared_ptr<Operation<>> nothingToDo() { co_return Success(); }
 };
 
@@ -78,6 +83,16 @@ TEST_F(Operations, ACoroutineFinalizesItsOperationOnEveryPath) {
     auto dropped = price();
     Scheduler::current().dropAll();
     EXPECT_TRUE(dropped->isDone() && dropped->isError());
+}
+
+TEST_F(Operations, AnAnswerReachesWhoeverAskedForItInTheSameFrame) {
+    const auto asked = priceAskedThrough(5);
+    frames(1);
+    reply->setResultDataTyped(21);
+    reply->finalize();
+    frames(1);
+    EXPECT_TRUE(asked->isDone());
+    EXPECT_EQ(asked->result(), 42);
 }
 
 TEST_F(Operations, ATimeOutIsTestedBeforeItsCondition) {

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <future>
+#include <thread>
+
 #include "engine/draw/Surface.h"
 #include "engine/scene/RefField.h"
 #include "engine/testing/ExpectErrors.h"
@@ -75,6 +78,27 @@ TEST_F(StageTest, WhatAFullScreenHidesIsNotDrawn) {
     dialog.place.size.x = 399;
     stage.frame();
     EXPECT_EQ(watched.times, 2) << "there is a gap beside it";
+}
+
+TEST_F(StageTest, AnObjectIsReadyOnceAllThatItWillShowHasBeenDrawn) {
+    std::promise<PicturePtr> drawn;
+    SceneObject& dialog = panel(nullptr, {0, 0}, {100, 100});
+    dialog.add<CanvasGroup>(0.0F);  // it fades in later
+    dialog.addChild("title").add<Label>("WELCOME", TextStyle{.outline = 2});
+    dialog.addChild("picture").add<Image>(
+        Picture::soon(4, 4, [result = drawn.get_future().share()] { return result.get(); }));
+    EXPECT_TRUE(stage.isReady(dialog)) << "a frame waits for its pictures, unless a player would notice";
+    stage.waitsForPictures = false;
+    for (int i = 0; i < 20; i++) {
+        world.step(0.01F);
+        EXPECT_FALSE(stage.isReady(dialog));
+    }
+    drawn.set_value(std::make_shared<Picture>(4, 4, Picture::clear(4, 4)));
+    for (int i = 0; i < 1000 && !stage.isReady(dialog); i++) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // letters are drawn, too
+        world.step(0.01F);
+    }
+    EXPECT_TRUE(stage.isReady(dialog));
 }
 
 TEST_F(StageTest, WhatIsClippedTakesNoPointer) {

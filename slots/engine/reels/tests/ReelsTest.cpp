@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include <deque>
+#include <future>
 #include <set>
+#include <thread>
 
 #include "engine/scene/World.h"
 #include "engine/testing/ExpectErrors.h"
@@ -39,6 +41,17 @@ struct ReelsTest : testing::Test, Living {
     void anticipated(SlotReelController& reel) { note("held " + std::to_string(reel.reel().Index)); }
     void stepped() { note("step"); }
 
+    std::shared_future<void> drawing;  // of the symbols' pictures; none: they are there
+    PicturePtr outline(int height) const {
+        const auto pixels = std::vector<std::uint32_t>(static_cast<std::size_t>(height), 0xff000000);
+        const auto picture = std::make_shared<Picture>(1, height, pixels);
+        if (!drawing.valid()) return picture;
+        return Picture::soon(1, height, [picture, drawing = drawing] {
+            drawing.wait();
+            return picture;
+        });
+    }
+
     std::vector<Symbol> strip(std::string_view letters) {
         std::vector<Symbol> result;
         for (char letter : letters) {
@@ -55,11 +68,7 @@ struct ReelsTest : testing::Test, Living {
             view.place.size = {height, height};
             auto& symbolView = view.add<SymbolView>();
             symbolView.picture = view.addChild("Picture").add<ReelImage>();
-            const int pictureHeight = symbol.Name == "X" ? 160 : 100;
-            if (symbol.Name != "D") {
-                symbolView.Outline = std::make_shared<Picture>(
-                    1, pictureHeight, std::vector<std::uint32_t>(static_cast<std::size_t>(pictureHeight), 0xff000000));
-            }
+            if (symbol.Name != "D") symbolView.Outline = outline(symbol.Name == "X" ? 160 : 100);
             viewsMade++;
         });
         pool->object().setActive(false);
@@ -169,6 +178,8 @@ TEST_F(ReelsTest, TallSymbolsTakeMoreRoom) {
 }
 
 TEST_F(ReelsTest, LargePicturesDrawBackFromEachOtherButNotFromBlanks) {
+    std::promise<void> drawn;
+    drawing = drawn.get_future();
     build(1, "DXDXXA");
     const auto sizes = [this] {
         std::vector<int> percent;
@@ -179,6 +190,13 @@ TEST_F(ReelsTest, LargePicturesDrawBackFromEachOtherButNotFromBlanks) {
     group->getReelByIndex(0).View->showSymbolsByStopIndex(1);
     EXPECT_THAT(sizes(), ElementsAre(100, 100, 100));
     group->getReelByIndex(0).View->showSymbolsByStopIndex(4);
+    frame();
+    EXPECT_THAT(sizes(), ElementsAre(100, 100, 100)) << "nobody waits for the pictures";
+    drawn.set_value();
+    for (int i = 0; i < 1000 && sizes().back() == 100; i++) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        frame();
+    }
     EXPECT_THAT(sizes(), ElementsAre(66, 66, 81)) << "they touch, and the last one has more room";
 }
 
