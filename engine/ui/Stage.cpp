@@ -197,10 +197,15 @@ bool Stage::isReady(const SceneObject& object) {
     collect(object, {view(cameraOf(object.layer)) * around, {}, {}, 0, 0, true});
     _unseen.clear({}, zoom);
     _unseen.waits = false;
+    // A computer for which that is too little gets a little more each time, so that it comes to an end too.
+    const double end = std::max(_world.time().begun + timeToPrepare, Clock::seconds() + _overtime);
     for (const Item& item : _items) {
         draw(item, {}, _unseen);  // also what fades in later
-        if (Clock::seconds() > _world.time().begun + timeToPrepare) return false;
+        if (Clock::seconds() < end) continue;
+        _overtime += 0.001;
+        return false;
     }
+    _overtime = 0;
     return _unseen.isWhole();
 }
 

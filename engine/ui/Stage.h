@@ -87,6 +87,7 @@ private:
 
     World& _world;
     DrawList _list, _unseen;
+    double _overtime = 0;  // seconds, for what is got ready
     std::vector<Camera*> _cameras;  // by depth
     std::vector<Item> _items;
     std::vector<Rect> _clips;

@@ -94,11 +94,13 @@ TEST_F(StageTest, AnObjectIsReadyOnceAllThatItWillShowHasBeenDrawn) {
         EXPECT_FALSE(stage.isReady(dialog));
     }
     drawn.set_value(std::make_shared<Picture>(4, 4, Picture::clear(4, 4)));
-    for (int i = 0; i < 1000 && !stage.isReady(dialog); i++) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // letters are drawn, too
+    bool isReady = false;
+    for (int i = 0; i < 1000 && !isReady; i++) {
         world.step(0.01F);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // each frame is late, and letters are drawn, too
+        isReady = stage.isReady(dialog);
     }
-    EXPECT_TRUE(stage.isReady(dialog));
+    EXPECT_TRUE(isReady);
 }
 
 TEST_F(StageTest, WhatIsClippedTakesNoPointer) {
