@@ -47,6 +47,7 @@ struct Wagers : testing::Test {
 
     // The game starts, also after it was ended at any moment.
     void begin() {
+        Scheduler::current().dropAll();  // as at the end of each run
         player.reset();
         world.step(0.05F);
         player.emplace(world, network.url(), folder.path, "device");
