@@ -128,12 +128,14 @@ function(pyxa_tests TARGET ROOT SUFFIX PROCESSES)
         endforeach()
         foreach(PROCESS RANGE 1 ${PROCESSES})
             set(NAME ${TARGET}${SUFFIX})
+            set(COST 0)
             if(PROCESSES GREATER 1)
                 string(APPEND NAME -${PROCESS})
+                set(COST 1)  # begins before those that take a moment
             endif()
             math(EXPR INDEX "${PROCESS} - 1")
             add_test(NAME ${NAME} COMMAND ${TARGET}${SUFFIX}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-            set_tests_properties(${NAME} PROPERTIES TIMEOUT 1800 ENVIRONMENT
+            set_tests_properties(${NAME} PROPERTIES TIMEOUT 1800 COST ${COST} ENVIRONMENT
                 "GTEST_TOTAL_SHARDS=${PROCESSES};GTEST_SHARD_INDEX=${INDEX}")
         endforeach()
     endif()
