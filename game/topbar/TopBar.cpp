@@ -163,18 +163,20 @@ void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
         RollingMeter::doRoll(_credits).fromValue(args.PrevCreditsValue).toValue(args.NewCreditsValue).toCoroutine());
 }
 
-// Rises below the purse and fades. One that still rises takes in what comes meanwhile.
+// Rises below the purse and fades, beside the tournament's tab and above whatever machines have to be read there. One
+// that still rises takes in what comes meanwhile.
 void TopBar::showGain(std::int64_t gain) {
     _gained = _gain ? _gained + gain : gain;
     if (_gain) _gain->object().destroy();
-    TextStyle style = Skin::golden(26);
+    TextStyle style = Skin::golden(22);
     style.color = style.bottom = Color::hex(0xb6ff7a);
     style.outlineColor = Color::hex(0x0a3a10);
+    style.align = TextStyle::Align::Left;
     Label& text =
-        Skin::addText(object(), "+" + StringUtil::getPriceFormat(_gained), {onBar(140), -46}, {220, 36}, style);
+        Skin::addText(object(), "+" + StringUtil::getPriceFormat(_gained), {onBar(226), -23}, {220, 30}, style);
     SceneObject& object = text.object();
     object.add<Canvas>(orderOfPurse);
-    world().tweens().moveBy(object, {0, 24, 0}, 1.4F);
+    world().tweens().moveBy(object, {0, 8, 0}, 1.4F);
     world()
         .tweens()
         .value<float>(1.6F, 0, 1.4F, [&text](float alpha) { text.color.a = std::min(1.0F, alpha); })

@@ -40,6 +40,10 @@ bool Guards::isQuiet() {
     return now >= _lastBusy + breath;
 }
 
+bool Guards::mayInterrupt(Interruption kind) const {
+    return !_interrupted || (_interrupted == Interruption::Lesson && kind == Interruption::Challenge);
+}
+
 std::shared_ptr<void> Guards::takeTurn(std::string reason) {
     struct Turn {
         Guard popups, machine;
@@ -58,18 +62,20 @@ std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interr
     co_await until([this, mine] {
         const bool isEarly = World::current().time().unscaledNow < beforeOffers;
         const auto isNext = [&](const auto& each) {
-            return !(isEarly && each.first == Interruption::Offer) && each.second();
+            return mayInterrupt(each.first) && !(isEarly && each.first == Interruption::Offer) && each.second();
         };
-        return !_hasInterrupted && isQuiet() && std::ranges::find_if(_interruptions, isNext) == mine;
+        return isQuiet() && std::ranges::find_if(_interruptions, isNext) == mine;
     });
-    _hasInterrupted = true;
+    _interrupted = kind;
     co_return takeTurn(enumName(kind));
 }
 
 std::shared_ptr<void> Guards::interruptNow(Interruption kind) {
     const auto goesFirst = [kind](const auto& each) { return each.first < kind && each.second(); };
-    if (!isFree() || _own.isLocked() || std::ranges::any_of(_interruptions, goesFirst)) return nullptr;
-    return std::exchange(_hasInterrupted, true) ? nullptr : takeTurn(enumName(kind));
+    if (!mayInterrupt(kind) || !isFree() || _own.isLocked()) return nullptr;
+    if (std::ranges::any_of(_interruptions, goesFirst)) return nullptr;
+    _interrupted = kind;
+    return takeTurn(enumName(kind));
 }
 
 Guard Guards::holdInterruptions() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <optional>
 #include <utility>
 
 #include "core/injection/Inject.h"
@@ -61,7 +62,8 @@ public:
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason);
 
     // For what nobody has asked for. A visit begins with what is the player's own, such as their daily wheel. Once that
-    // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit.
+    // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit. Only a challenge
+    // may follow a lesson, since it is introduced on the visit on which it begins, or never.
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption kind, std::function<bool()> suits);
     std::shared_ptr<void> interruptNow(Interruption kind);  // none: it isn't its turn
     Guard holdInterruptions();                              // something of the player's own waits for them
@@ -69,6 +71,7 @@ public:
 private:
     bool isFree() const;
     bool isQuiet();
+    bool mayInterrupt(Interruption kind) const;
     std::shared_ptr<void> takeTurn(std::string reason);
 
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
@@ -77,7 +80,7 @@ private:
 
     LockerUtility _popups, _own;
     std::multimap<Interruption, std::function<bool()>> _interruptions;  // that wait, and when they suit
-    bool _hasInterrupted = false;                                       // in this visit
+    std::optional<Interruption> _interrupted;                           // what has come last in this visit
     double _lastBusy = 0;
 };
 

@@ -156,21 +156,26 @@ private:
     std::string _fixed;  // by testers
 };
 
-// Tells what each line pays more before the street shows its wins.
+// Tells what each line pays more before the street shows its wins, and what has become of it where none wins.
 class SecondLineShow : public Show {
 public:
     SecondLineShow(SlotGameController& game, const SecondLineRule& rule) : Show(game, rule), _rule(rule) {
         _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _popUp->Title->setText("EACH WIN PAYS");
     }
     Routine play(const Spin& spin) override {
         const StreetJoined* joined = _rule.in(spin);
         if (!joined) co_return;
         game().playFanfare("free_spins_trigger");
         const std::int64_t more = inCoins(joined->More, spin.Bet);
+        _popUp->Title->setText("EACH WIN PAYS");
         co_await _popUp->announce(
             more > 0 ? "+" + StringUtil::getPriceFormat(more) : std::to_string(static_cast<int>(joined->Times)) + "X",
             game());
+    }
+    Routine leave(const Spin& spin) override {
+        if (spin.totalWin() > 0) co_return;
+        _popUp->Title->setText("ON ALL 27 LINES");
+        co_await _popUp->announce("NO WIN", game());
     }
     void breakOff() override { _popUp->object().setActive(false); }
 

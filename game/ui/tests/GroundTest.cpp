@@ -72,6 +72,7 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     auto offer = guards.waitToInterrupt(Interruption::Offer, always);
     auto lesson = guards.waitToInterrupt(Interruption::Lesson, [&] { return !isAtMachine; });
     auto letters = guards.waitToInterrupt(Interruption::Letters, always);
+    auto challenge = guards.waitToInterrupt(Interruption::Challenge, [&] { return !isAtMachine; });
     app.seconds(5);
     EXPECT_FALSE(offer->isDone() || lesson->isDone() || letters->isDone()) << "the wheel comes first";
     isAtMachine = false;
@@ -79,7 +80,11 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     app.seconds(3);
     EXPECT_TRUE(lesson->isDone());
     EXPECT_TRUE(guards.popups().isLocked());
+    EXPECT_FALSE(challenge->isDone());
     lesson.reset();
+    app.seconds(5);
+    EXPECT_TRUE(challenge->isDone()) << "it begins on this visit, and isn't new on the next one";
+    challenge.reset();
     app.seconds(5);
     EXPECT_FALSE(offer->isDone() || letters->isDone());
     EXPECT_FALSE(guards.interruptNow(Interruption::Offer));

@@ -125,7 +125,7 @@ public:
     }
 
     Routine enter(const Spin& spin) override {
-        _isOn = true;
+        _opening = &spin;
         _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
         game().startMusic("respins_music");
         game().play("respins_begin");
@@ -146,13 +146,13 @@ public:
     }
 
     void rest(const Spin& spin) override {
-        if (!spin.HasNext && !_isOn) breakOff();  // too few coins have been gathered
+        if (!spin.HasNext && !_opening) breakOff();  // too few coins have been gathered
     }
     void breakOff() override {
         _wonByWindow = 0;
         _frames.close();
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
-        if (_isOn) finish();
+        if (_opening) finish();
     }
 
 private:
@@ -250,14 +250,25 @@ private:
     }
 
     void finish() {
-        _isOn = false;
+        const Spin& opening = *std::exchange(_opening, nullptr);
         _counter->disappear();
         _sumPlate->disappear();
         if (_board) _board->disappear();
         _frames.close();
+        if (_cells == game().BaseReels) showAgain(opening);
         game().showReels(*game().BaseReels);
         if (std::exchange(_isTense, false)) game().endMusic();
         game().endMusic();
+    }
+
+    // Cells that are the machine's own reels may be left blank by the respins. They show again what has begun these, as
+    // reels do that a board has covered.
+    void showAgain(const Spin& opening) {
+        for (std::size_t cell = 0; cell < opening.Reels.size(); cell++) {
+            ReelView& view = *_cells->ReelControllers[cell]->View;
+            view.modifyStrip(game().rules().stripOf(opening, cell, _random), true);
+            view.showSymbolsByStopIndex(opening.Reels[cell].stop());
+        }
     }
 
     void addSum() {
@@ -293,9 +304,10 @@ private:
     Ref<GameWidget> _sumPlate, _popUp;
     Ref<WinPopUp> _total;
     Ref<Label> _sum;
+    const Spin* _opening = nullptr;  // the spin that has begun the respins, while these go on
+    engine::Random _random;          // for symbols that only rush past
     std::int64_t _wonBefore = 0;
     std::int64_t _wonByWindow = 0;  // by the coins that begin respins, which belongs to these
-    bool _isOn = false;
     bool _isTense = false;
 };
 

@@ -271,10 +271,10 @@ private:
         const std::size_t left = _order.size() - _opened;
         _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
         const std::int64_t win = winOf(_opened);
-        const bool isCoins = win > 0 || _opened == 0;  // or what has been found instead: "WIN DIAMOND"
-        _won->setText(
-            std::string(_rule.Look.Sum) + " " +
-            (isCoins ? StringUtil::getPriceFormat(win) : _prizes[static_cast<std::size_t>(_order[_opened - 1])].Text));
+        std::string found = StringUtil::getPriceFormat(win);
+        if (_opened == 0 && !_rule.Look.For.empty()) found = "?";  // coins that wait to get their worth
+        if (_opened > 0 && win == 0) found = _prizes[static_cast<std::size_t>(_order[_opened - 1])].Text;  // "DIAMOND"
+        _won->setText(std::string(_rule.Look.Sum) + " " + found);
     }
 
     std::int64_t winOf(std::size_t picks) const {

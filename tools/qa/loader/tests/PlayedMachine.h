@@ -3,6 +3,7 @@
 
 #include "engine/base/Random.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/machines/Titles.h"
 #include "tools/qa/loader/SlotLoader.h"
 
@@ -42,10 +43,18 @@ struct PlayedMachine : testing::Test {
         for (const auto& spin : loader.current()->game()->rules().game()) win += spin->totalWin();
         return win;
     }
-    // Whether the reels show what the last spin was decided to show. A board of cells has given way to them by then.
+    // Whether the reels show what the last spin was decided to show. After respins they show again what has begun
+    // these.
     void expectReelsShowLastSpin() {
         const SlotGameController& game = *loader.current()->game();
-        const Spin& spin = *game.rules().game().back();
+        const auto isRespin = [&](const auto& spin) {
+            return std::ranges::any_of(game.rules().parts(), [&](const auto& part) {
+                const auto* respins = dynamic_cast<const HoldAndRespinRule*>(part.get());
+                return respins && respins->isPlayed(*spin);
+            });
+        };
+        const auto spins = game.rules().game();
+        const Spin& spin = **std::find_if_not(spins.rbegin(), spins.rend(), isRespin);
         if (spin.Reels.size() != game.reels().ReelControllers.size()) return;
         // Some show less than was decided: nothing beneath coins that stay, and rockets without their numbers.
         const std::string machine = loader.current()->getSlotID();
