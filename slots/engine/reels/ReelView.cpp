@@ -13,7 +13,8 @@ constexpr float blurringTime = 0.5F;  // seconds
 constexpr float touching = 6;         // pixels by which the outlines of neighbours may overlap
 constexpr float hairline = 0.01F;     // in pixels: what reaches no further into the window counts as outside
 
-// Up and down from its middle. Shadows and light don't count.
+// Up and down from its middle, as a share of its height: a sharper window's pictures have more pixels. Shadows and
+// light don't count.
 float reachOf(const Picture& picture) {
     const auto isDrawn = [&](int y) {
         return std::any_of(picture.row(y), picture.row(y) + picture.width,
@@ -21,7 +22,7 @@ float reachOf(const Picture& picture) {
     };
     int margin = 0;
     while (margin < picture.height / 2 && !isDrawn(margin) && !isDrawn(picture.height - 1 - margin)) margin++;
-    return static_cast<float>(picture.height) / 2 - static_cast<float>(margin);
+    return 0.5F - static_cast<float>(margin) / static_cast<float>(picture.height);
 }
 
 }  // namespace
@@ -32,13 +33,14 @@ ReelSymbolData::ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol)
     const Vec2 size = example.object().place.size;
     _length = reel.spinType == SpinType::Vertical ? size.y : size.x;
     _outline = example.Outline;
+    if (_outline) _reach = example.picture->object().rectSize().y;
     _layerIndex = example.DefaultZOrder;
 }
 
 std::optional<float> ReelSymbolData::reach() {
     if (_outline) {
         if (!_outline->isThere()) return std::nullopt;
-        _reach = reachOf(*std::exchange(_outline, nullptr));
+        _reach *= reachOf(*std::exchange(_outline, nullptr));
     }
     return _reach;
 }

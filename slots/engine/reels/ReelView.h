@@ -31,8 +31,8 @@ private:
     Ref<SymbolView> _view;
     float _length;        // along the reel
     PicturePtr _outline;  // as long as its reach isn't known
-    float _reach = 0;
-    float _offset;  // of its middle from where the reel's stop rests
+    float _reach = 0;     // until then the whole height
+    float _offset;        // of its middle from where the reel's stop rests
     int _layerIndex;
     bool _removeAfterTruncate = false;  // no longer on the strip, only still in sight
 };

@@ -42,9 +42,9 @@ struct ReelsTest : testing::Test, Living {
     void stepped() { note("step"); }
 
     std::shared_future<void> drawing;  // of the symbols' pictures; none: they are there
-    PicturePtr outline(int height) const {
-        const auto pixels = std::vector<std::uint32_t>(static_cast<std::size_t>(height), 0xff000000);
-        const auto picture = std::make_shared<Picture>(1, height, pixels);
+    PicturePtr outline() const {
+        constexpr int height = 400;  // in a sharp window pictures have more pixels than their size says
+        const auto picture = std::make_shared<Picture>(1, height, std::vector<std::uint32_t>(height, 0xff000000));
         if (!drawing.valid()) return picture;
         return Picture::soon(1, height, [picture, drawing = drawing] {
             drawing.wait();
@@ -68,7 +68,8 @@ struct ReelsTest : testing::Test, Living {
             view.place.size = {height, height};
             auto& symbolView = view.add<SymbolView>();
             symbolView.picture = view.addChild("Picture").add<ReelImage>();
-            if (symbol.Name != "D") symbolView.Outline = outline(symbol.Name == "X" ? 160 : 100);
+            symbolView.picture->object().place.size = {100, symbol.Name == "X" ? 160.0F : 100.0F};
+            if (symbol.Name != "D") symbolView.Outline = outline();
             viewsMade++;
         });
         pool->object().setActive(false);
