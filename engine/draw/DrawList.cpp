@@ -192,7 +192,8 @@ void DrawList::text(const Text& text, Vec2 lowerLeft, const Affine& place, Color
     const float scale = _zoom * std::sqrt(std::abs(place.a * place.d - place.b * place.c));
     if (!text._layout || !(scale > 0)) return;
     // Letters are drawn from pictures that are as large or up to 1.4 times larger. A little growth needs no new ones.
-    const int step = static_cast<int>(std::ceil(std::clamp(2 * std::log2(scale), -6.F, 6.F) - 0.15F));
+    const int step = std::clamp(static_cast<int>(std::ceil(2 * std::log2(scale) - 0.15F)), Letters::smallestStep,
+                                Letters::largestStep);
     auto draw = [&](const Letters::Image& image, Vec2 origin, Color color) {
         Vec2 corner = lowerLeft + origin;
         Rect area{corner.x + image.area.x, corner.y + image.area.y, image.area.width, image.area.height};
@@ -200,7 +201,9 @@ void DrawList::text(const Text& text, Vec2 lowerLeft, const Affine& place, Color
     };
     // First all outlines and shadows, so that none lies on a neighbour's face.
     for (const Text::Layout::Run& run : text._layout->runs) {
-        for (const auto& [glyph, origin] : run.placed) draw(run.letters->get(glyph, step).under, origin, tint);
+        for (const auto& [glyph, origin] : run.placed) {
+            draw(waits ? run.letters->get(glyph, step).under : run.letters->underAtOnce(glyph, step), origin, tint);
+        }
     }
     for (const Text::Layout::Run& run : text._layout->runs) {
         for (const auto& [glyph, origin] : run.placed)

@@ -129,8 +129,12 @@ Letters::~Letters() {
     g_object_unref(_font);
 }
 
+std::uint64_t Letters::key(PangoGlyph glyph, int step) {
+    return std::uint64_t{glyph} << 8 | static_cast<std::uint8_t>(step);
+}
+
 const Letters::Letter& Letters::get(PangoGlyph glyph, int step) {
-    auto [place, isNew] = _letters.try_emplace(std::uint64_t{glyph} << 8 | static_cast<std::uint8_t>(step));
+    auto [place, isNew] = _letters.try_emplace(key(glyph, step));
     if (isNew) {
         const double scale = std::exp2(step / 2.0);
         const bool hasUnder = _look.outline > 0 || _look.shadow != Vec2{};
@@ -138,6 +142,18 @@ const Letters::Letter& Letters::get(PangoGlyph glyph, int step) {
         place->second.face = paint(_font, glyph, scale, _look, false);
     }
     return place->second;
+}
+
+const Letters::Image& Letters::underAtOnce(PangoGlyph glyph, int step) {
+    const Image& sharp = get(glyph, step).under;
+    if (!sharp.picture || sharp.picture->isThere()) return sharp;
+    for (int away = 1; away <= largestStep - smallestStep; away++) {
+        for (const int other : {step + away, step - away}) {
+            const auto known = _letters.find(key(glyph, other));
+            if (known != _letters.end() && known->second.under.picture->isThere()) return known->second.under;
+        }
+    }
+    return sharp;
 }
 
 }  // namespace engine

@@ -32,6 +32,8 @@ public:
         Image face;
     };
 
+    static constexpr int smallestStep = -6, largestStep = 6;
+
     const Vec2 digitSize;  // of the widest and the highest
 
     static std::shared_ptr<Letters> of(PangoFont* font, const Look& look);
@@ -43,7 +45,13 @@ public:
 
     const Letter& get(PangoGlyph glyph, int step);  // sharp at a scale of 2^(step/2)
 
+    // Outline and shadow as they are there by now: a text that grows keeps those of before until sharper ones are
+    // drawn.
+    const Image& underAtOnce(PangoGlyph glyph, int step);
+
 private:
+    static std::uint64_t key(PangoGlyph glyph, int step);
+
     PangoFont* const _font;
     const Look _look;
     std::unordered_map<std::uint64_t, Letter> _letters;

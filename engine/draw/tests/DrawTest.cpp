@@ -40,6 +40,19 @@ std::uint32_t pixel(const PicturePtr& picture, int x, int y) {
     return picture->at(x, picture->height - 1 - y);
 }
 
+TEST(Draw, ATextKeepsItsOutlineWhileItGrows) {
+    const Text text("BIG WIN", {.size = 30, .outline = 4});
+    DrawList list;
+    list.text(text, {4, 4}, {}, {});
+    draw(list, 256);
+    list.waits = false;
+    for (const float zoom : {1.3F, 1.9F, 2.8F, 0.5F}) {
+        list.clear({}, zoom);
+        list.text(text, {4, 4}, {}, {});
+        EXPECT_TRUE(list.isWhole()) << zoom;
+    }
+}
+
 TEST(Draw, BlendsTintsAndClips) {
     struct Case {
         const char* what;
