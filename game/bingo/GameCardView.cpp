@@ -34,8 +34,7 @@ std::vector<std::pair<std::int32_t, std::int32_t>> linesOf(std::int32_t cells) {
 // Lamps that run around the card, on its frame.
 void addLamps(SceneObject& card) {
     constexpr float width = 517, height = 535, gap = 18.1F;
-    auto& lamps = Skin::addObject(card, "Lamps", {0, 11}, {}).add<Lamps>();
-    lamps.picture = drawPicture("world/bulb", {15, 15});
+    auto& lamps = Skin::addObject(card, "Lamps", {0, 11}, {}).add<Lamps>(15.0F);
     const int across = static_cast<int>(width / gap), down = static_cast<int>(height / gap);
     const auto put = [&](float x, float y) { lamps.places.push_back({x * width / 2, y * height / 2}); };
     for (int i = 2; i < across - 1; i++) put(2 * static_cast<float>(i) / static_cast<float>(across) - 1, 1);

@@ -116,8 +116,7 @@ void WheelDialogController::showLamps(int days, int today) {
     constexpr float width = 500, y = 98;
     SceneObject& strip =
         Skin::addImage(widget().object(), "world/pill", {column, y}, {width + 40, 30}, {{"main", "#1c0c44"}}).object();
-    Lamps& lamps = Skin::addObject(strip, "Lamps", {}, strip.place.size).add<Lamps>();
-    lamps.picture = drawPicture("world/bulb", {48, 48});
+    Lamps& lamps = Skin::addObject(strip, "Lamps", {}, strip.place.size).add<Lamps>(48.0F);
     for (int day = 0; day < days; day++) {
         const Vec2 at{width * (static_cast<float>(day) / static_cast<float>(std::max(1, days - 1)) - 0.5F), 0};
         if (day % 7 == 6) {

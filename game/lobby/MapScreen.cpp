@@ -140,11 +140,9 @@ void MapScreen::buildRoad() {
     }
     for (int i = -1; i < count; i++) put("world/road", placeOf(i) + way / 2, 636, {way + 1, 140}, {});
 
-    const PicturePtr bulb = drawPicture("world/bulb", {60, 60});
-    _lamps = Skin::addObject(*_land, "Lamps", {}, _land->place.size).add<Lamps>();
-    _lamps->picture = bulb;
+    _lamps = Skin::addObject(*_land, "Lamps", {}, _land->place.size).add<Lamps>(60.0F);
     for (Ref<Image>& lamp : _halfLit) {
-        lamp = Skin::addObject(*_land, "HalfLit", {}, {60, 60}).add<Image>(bulb);
+        lamp = Skin::addObject(*_land, "HalfLit", {}, {60, 60}).add<Image>(drawPicture("world/bulb", {60, 60}));
         lamp->takesPointer = false;
         lamp->color.a = 0.5F;
     }

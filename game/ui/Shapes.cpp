@@ -1,6 +1,7 @@
 #include "game/ui/Shapes.h"
 
 #include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
 
 namespace pyxa {
 
@@ -21,14 +22,16 @@ void Ring::draw(DrawList& list, const Look& look) const {
     if (share > 0) show(std::min(share, 1.0F), width - 2, look.tint);
 }
 
+Lamps::Lamps(float size) : _size(size), _picture(drawPicture("world/bulb", {size, size})) {
+    takesPointer = false;
+}
+
 void Lamps::draw(DrawList& list, const Look& look) const {
-    if (!picture) return;
-    const Vec2 size{static_cast<float>(picture->width), static_cast<float>(picture->height)};
     const auto now = static_cast<float>(std::fmod(world().time().now * 5, 1000.0));
     for (std::size_t i = 0; i < places.size(); i++) {
         const float wave = 0.5F + 0.5F * std::sin(now - static_cast<float>(i) * 0.45F);
         const Color tint = look.tint.withAlpha(look.tint.a * (0.62F + 0.38F * wave));
-        list.picture(picture, {places[i].x - size.x / 2, places[i].y - size.y / 2, size.x, size.y}, look.place, tint);
+        list.picture(_picture, {places[i].x - _size / 2, places[i].y - _size / 2, _size, _size}, look.place, tint);
     }
 }
 

@@ -20,11 +20,14 @@ public:
 // Lamps that are lit, one light after the other running through them.
 class Lamps : public Graphic {
 public:
-    PicturePtr picture;
     std::vector<Vec2> places;
 
-    Lamps() { takesPointer = false; }
+    explicit Lamps(float size);  // of each
     void draw(DrawList& list, const Look& look) const override;
+
+private:
+    const float _size;
+    const PicturePtr _picture;
 };
 
 // A golden frame around something, with round corners and nothing inside.

@@ -68,7 +68,8 @@ void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
 
 const SymbolBuilder::Drawn& SymbolBuilder::draw(const SlotSymbol& symbol, const SymbolLook& look) {
     const PicturePtr picture = look.picture(_sizes.picture);
-    return _drawn[symbol.Name] = {picture, smear(picture, static_cast<int>(_sizes.picture.y * smearing))};
+    return _drawn[symbol.Name] = {picture,
+                                  smear(picture, static_cast<int>(static_cast<float>(picture->height) * smearing))};
 }
 
 void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look) {
