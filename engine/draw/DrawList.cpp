@@ -149,8 +149,8 @@ Affine DrawList::inPixels(const Affine& place) const {
 
 void DrawList::clip(const Rect& area) {
     const auto pixel = [this](float edge) { return pixelBehind(edge * _zoom); };
-    _clips.push_back(
-        _clips.back() & Box{pixel(area.x), pixel(area.y), pixel(area.x + area.width), pixel(area.y + area.height)});
+    _clips.push_back(_clips.back() &
+                     Box{pixel(area.x), pixel(area.y), pixel(area.x + area.width), pixel(area.y + area.height)});
 }
 
 void DrawList::unclip() {
@@ -200,7 +200,9 @@ void DrawList::text(const Text& text, Vec2 lowerLeft, const Affine& place, Color
     };
     // First all outlines and shadows, so that none lies on a neighbour's face.
     for (const Text::Layout::Run& run : text._layout->runs) {
-        for (const auto& [glyph, origin] : run.placed) draw(run.letters->get(glyph, step).under, origin, tint);
+        for (const auto& [glyph, origin] : run.placed) {
+            draw(waits ? run.letters->get(glyph, step).under : run.letters->underSoon(glyph, step), origin, tint);
+        }
     }
     for (const Text::Layout::Run& run : text._layout->runs) {
         for (const auto& [glyph, origin] : run.placed)

@@ -130,7 +130,7 @@ Letters::~Letters() {
 }
 
 const Letters::Letter& Letters::get(PangoGlyph glyph, int step) {
-    auto [place, isNew] = _letters.try_emplace(std::uint64_t{glyph} << 8 | static_cast<std::uint8_t>(step));
+    auto [place, isNew] = _letters.try_emplace(keyOf(glyph, step));
     if (isNew) {
         const double scale = std::exp2(step / 2.0);
         const bool hasUnder = _look.outline > 0 || _look.shadow != Vec2{};
@@ -138,6 +138,16 @@ const Letters::Letter& Letters::get(PangoGlyph glyph, int step) {
         place->second.face = paint(_font, glyph, scale, _look, false);
     }
     return place->second;
+}
+
+const Letters::Image& Letters::underSoon(PangoGlyph glyph, int step) {
+    const Image& own = get(glyph, step).under;
+    if (!own.picture || own.picture->isThere()) return own;
+    for (const int near : {step + 1, step - 1}) {
+        const auto other = _letters.find(keyOf(glyph, near));
+        if (other != _letters.end() && other->second.under.picture->isThere()) return other->second.under;
+    }
+    return own;
 }
 
 }  // namespace engine

@@ -43,7 +43,15 @@ public:
 
     const Letter& get(PangoGlyph glyph, int step);  // sharp at a scale of 2^(step/2)
 
+    // What lies under a letter, in the next size if it isn't drawn in this one yet: while a text grows, its outlines
+    // don't come and go.
+    const Image& underSoon(PangoGlyph glyph, int step);
+
 private:
+    static std::uint64_t keyOf(PangoGlyph glyph, int step) {
+        return std::uint64_t{glyph} << 8 | static_cast<std::uint8_t>(step);
+    }
+
     PangoFont* const _font;
     const Look _look;
     std::unordered_map<std::uint64_t, Letter> _letters;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/draw/Surface.h"
 #include "engine/draw/Svg.h"
@@ -147,6 +148,20 @@ TEST(Text, IsDrawnInItsColours) {
     const PicturePtr result = surface.picture();
     EXPECT_EQ(result->at(10, 25), 0xFFFF0000);
     EXPECT_EQ(result->at(45, 25), 0xFF00FF00);
+}
+
+TEST(Text, KeepsItsOutlinesWhileItGrows) {
+    const Text text("JACKPOT 1234567890", {.size = 60, .outline = 5});
+    DrawList list;
+    const auto isWhole = [&](float zoom) {
+        list.clear({}, zoom);
+        list.waits = false;
+        list.text(text, {0, 0});
+        return list.isWhole();
+    };
+    while (!isWhole(1)) std::this_thread::yield();
+    EXPECT_TRUE(isWhole(1.4F)) << "Sharper ones are still being drawn";
+    EXPECT_TRUE(isWhole(0.7F));
 }
 
 TEST(Text, CapitalsStandInTheMiddleOfItsHeight) {
