@@ -149,8 +149,8 @@ Affine DrawList::inPixels(const Affine& place) const {
 
 void DrawList::clip(const Rect& area) {
     const auto pixel = [this](float edge) { return pixelBehind(edge * _zoom); };
-    _clips.push_back(
-        _clips.back() & Box{pixel(area.x), pixel(area.y), pixel(area.x + area.width), pixel(area.y + area.height)});
+    _clips.push_back(_clips.back() &
+                     Box{pixel(area.x), pixel(area.y), pixel(area.x + area.width), pixel(area.y + area.height)});
 }
 
 void DrawList::unclip() {

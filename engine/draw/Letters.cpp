@@ -8,78 +8,96 @@ namespace engine {
 
 namespace {
 
-struct Painter {
-    cairo_t* context;
-    cairo_glyph_t glyph;
+// The part of the plane around a letter's origin that its picture shows.
+struct Frame {
+    double scale, left, top;  // pixels
+    int width, height;
 
-    void setColor(Color c) { cairo_set_source_rgb(context, c.r, c.g, c.b); }
-
-    // A letter made thicker all around, as one piece: nothing shows through where line and area overlap.
-    void paintThick(Color color, float width, Vec2 shift) {
-        if (color.a <= 0) return;
-        cairo_push_group(context);
-        cairo_save(context);
-        cairo_translate(context, shift.x, -shift.y);
-        cairo_glyph_path(context, &glyph, 1);
-        setColor(color);
-        cairo_fill_preserve(context);
-        cairo_set_line_width(context, 2 * width);
-        cairo_set_line_join(context, CAIRO_LINE_JOIN_ROUND);
-        if (width > 0) cairo_stroke(context);
-        cairo_new_path(context);
-        cairo_restore(context);
-        cairo_pop_group_to_source(context);
-        cairo_paint_with_alpha(context, color.a);
+    void use(cairo_t* context) const {
+        cairo_translate(context, -left, -top);
+        cairo_scale(context, scale, scale);
     }
-
-    void paintFace(const Look& look, double height) {
-        if (look.bottom.a <= 0) {
-            setColor({});
-            cairo_show_glyphs(context, &glyph, 1);
-            return;
-        }
-        cairo_pattern_t* shades = cairo_pattern_create_linear(0, -height, 0, 0);
-        cairo_pattern_add_color_stop_rgba(shades, 0, look.top.r, look.top.g, look.top.b, look.top.a);
-        cairo_pattern_add_color_stop_rgba(shades, 1, look.bottom.r, look.bottom.g, look.bottom.b, look.bottom.a);
-        cairo_set_source(context, shades);
-        cairo_show_glyphs(context, &glyph, 1);
-        cairo_pattern_destroy(shades);
+    template <class Paint>
+    PicturePtr draw(Paint paint) const {
+        std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
+        cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
+                                                                       CAIRO_FORMAT_ARGB32, width, height, width * 4);
+        cairo_t* context = cairo_create(surface);
+        use(context);
+        paint(context);
+        cairo_destroy(context);
+        cairo_surface_destroy(surface);
+        return std::make_shared<Picture>(width, height, std::move(pixels));
     }
 };
 
-PicturePtr drawGlyph(cairo_scaled_font_t& font, PangoGlyph glyph, double scale, const Look& look, bool isUnder,
-                     double left, double top, int width, int height) {
-    Painter painter{nullptr, {glyph, 0, 0}};
-    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
-                                                                   CAIRO_FORMAT_ARGB32, width, height, width * 4);
-    painter.context = cairo_create(surface);
-    cairo_translate(painter.context, -left, -top);
-    cairo_scale(painter.context, scale, scale);
-    cairo_matrix_t size;
-    cairo_scaled_font_get_font_matrix(&font, &size);
-    cairo_font_options_t* options = cairo_font_options_create();
-    cairo_scaled_font_get_font_options(&font, options);
-    cairo_set_font_face(painter.context, cairo_scaled_font_get_font_face(&font));
-    cairo_set_font_matrix(painter.context, &size);
-    cairo_set_font_options(painter.context, options);
-    cairo_font_options_destroy(options);
-    if (isUnder) {
-        if (look.shadow != Vec2{}) painter.paintThick(look.shadowColor, look.outline, look.shadow);
-        if (look.outline > 0) painter.paintThick(look.outlineColor, look.outline, {});
-    } else {
-        painter.paintFace(look, size.yy * 0.75);
-    }
-    cairo_destroy(painter.context);
-    cairo_surface_destroy(surface);
-    return std::make_shared<Picture>(width, height, std::move(pixels));
+void setColor(cairo_t* context, Color c) {
+    cairo_set_source_rgb(context, c.r, c.g, c.b);
 }
 
-Letters::Image paint(PangoFont* font, PangoGlyph glyph, double scale, const Look& look, bool isUnder) {
+double setFont(cairo_t* context, cairo_scaled_font_t* font) {  // returns its height
+    cairo_matrix_t size;
+    cairo_scaled_font_get_font_matrix(font, &size);
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_scaled_font_get_font_options(font, options);
+    cairo_set_font_face(context, cairo_scaled_font_get_font_face(font));
+    cairo_set_font_matrix(context, &size);
+    cairo_set_font_options(context, options);
+    cairo_font_options_destroy(options);
+    return size.yy;
+}
+
+using GlyphPath = std::shared_ptr<cairo_path_t>;
+
+GlyphPath pathOf(cairo_scaled_font_t* font, const cairo_glyph_t& glyph, const Frame& frame) {
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
+    cairo_t* context = cairo_create(surface);
+    frame.use(context);
+    setFont(context, font);
+    cairo_glyph_path(context, &glyph, 1);
+    GlyphPath path(cairo_copy_path(context), cairo_path_destroy);
+    cairo_destroy(context);
+    cairo_surface_destroy(surface);
+    return path;
+}
+
+// A letter made thicker all around, as one piece: nothing shows through where line and area overlap.
+void paintThick(cairo_t* context, const GlyphPath& letter, Color color, float width, Vec2 shift) {
+    if (color.a <= 0) return;
+    cairo_push_group(context);
+    cairo_save(context);
+    cairo_translate(context, shift.x, -shift.y);
+    cairo_append_path(context, letter.get());
+    setColor(context, color);
+    cairo_fill_preserve(context);
+    cairo_set_line_width(context, 2 * width);
+    cairo_set_line_join(context, CAIRO_LINE_JOIN_ROUND);
+    if (width > 0) cairo_stroke(context);
+    cairo_new_path(context);
+    cairo_restore(context);
+    cairo_pop_group_to_source(context);
+    cairo_paint_with_alpha(context, color.a);
+}
+
+void paintFace(cairo_t* context, const cairo_glyph_t& glyph, const Look& look, double height) {
+    if (look.bottom.a <= 0) {
+        setColor(context, {});
+        cairo_show_glyphs(context, &glyph, 1);
+        return;
+    }
+    cairo_pattern_t* shades = cairo_pattern_create_linear(0, -height, 0, 0);
+    cairo_pattern_add_color_stop_rgba(shades, 0, look.top.r, look.top.g, look.top.b, look.top.a);
+    cairo_pattern_add_color_stop_rgba(shades, 1, look.bottom.r, look.bottom.g, look.bottom.b, look.bottom.a);
+    cairo_set_source(context, shades);
+    cairo_show_glyphs(context, &glyph, 1);
+    cairo_pattern_destroy(shades);
+}
+
+Letters::Image paint(PangoFont* font, PangoGlyph number, double scale, const Look& look, bool isUnder) {
     cairo_scaled_font_t* scaled = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font));
-    Painter painter{nullptr, {glyph, 0, 0}};
+    const cairo_glyph_t glyph{number, 0, 0};
     cairo_text_extents_t ink;
-    cairo_scaled_font_glyph_extents(scaled, &painter.glyph, 1, &ink);
+    cairo_scaled_font_glyph_extents(scaled, &glyph, 1, &ink);
     if (ink.width <= 0 || ink.height <= 0) return {};
 
     const double around = isUnder ? look.outline + 1 : 1, shadowX = isUnder ? look.shadow.x : 0,
@@ -88,13 +106,20 @@ Letters::Image paint(PangoFont* font, PangoGlyph glyph, double scale, const Look
     const double top = std::floor((ink.y_bearing - around + std::min(shadowDown, 0.0)) * scale);
     const double right = std::ceil((ink.x_bearing + ink.width + around + std::max(shadowX, 0.0)) * scale);
     const double bottom = std::ceil((ink.y_bearing + ink.height + around + std::max(shadowDown, 0.0)) * scale);
-    const int width = static_cast<int>(right - left), height = static_cast<int>(bottom - top);
+    const Frame frame{scale, left, top, static_cast<int>(right - left), static_cast<int>(bottom - top)};
     auto unscaled = [scale](double value) { return static_cast<float>(value / scale); };
-    const Rect area{unscaled(left), unscaled(-bottom), unscaled(width), unscaled(height)};
-    const std::shared_ptr<cairo_scaled_font_t> kept(cairo_scaled_font_reference(scaled), cairo_scaled_font_destroy);
-    const auto draw = [=] { return drawGlyph(*kept, glyph, scale, look, isUnder, left, top, width, height); };
-    // To go round a letter takes ten times as long as to fill it.
-    return {isUnder ? Picture::soon(width, height, draw) : draw(), area};
+    const Rect area{unscaled(left), unscaled(-bottom), unscaled(frame.width), unscaled(frame.height)};
+    if (!isUnder) {
+        const auto face = [&](cairo_t* context) { paintFace(context, glyph, look, setFont(context, scaled) * 0.75); };
+        return {frame.draw(face), area};
+    }
+    // To go round a letter takes ten times as long as to fill it, so other threads do that. They get no font: cairo
+    // ends the game when one thread lets go of a font just as another takes it.
+    const auto under = [look, letter = pathOf(scaled, glyph, frame)](cairo_t* context) {
+        if (look.shadow != Vec2{}) paintThick(context, letter, look.shadowColor, look.outline, look.shadow);
+        if (look.outline > 0) paintThick(context, letter, look.outlineColor, look.outline, {});
+    };
+    return {Picture::soon(frame.width, frame.height, [=] { return frame.draw(under); }), area};
 }
 
 Vec2 largestDigit(PangoFont* font) {
@@ -129,12 +154,8 @@ Letters::~Letters() {
     g_object_unref(_font);
 }
 
-std::uint64_t Letters::key(PangoGlyph glyph, int step) {
-    return std::uint64_t{glyph} << 8 | static_cast<std::uint8_t>(step);
-}
-
 const Letters::Letter& Letters::get(PangoGlyph glyph, int step) {
-    auto [place, isNew] = _letters.try_emplace(key(glyph, step));
+    auto [place, isNew] = _letters.try_emplace(keyOf(glyph, step));
     if (isNew) {
         const double scale = std::exp2(step / 2.0);
         const bool hasUnder = _look.outline > 0 || _look.shadow != Vec2{};
@@ -149,7 +170,7 @@ const Letters::Image& Letters::underAtOnce(PangoGlyph glyph, int step) {
     if (!sharp.picture || sharp.picture->isThere()) return sharp;
     for (int away = 1; away <= largestStep - smallestStep; away++) {
         for (const int other : {step + away, step - away}) {
-            const auto known = _letters.find(key(glyph, other));
+            const auto known = _letters.find(keyOf(glyph, other));
             if (known != _letters.end() && known->second.under.picture->isThere()) return known->second.under;
         }
     }

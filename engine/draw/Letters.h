@@ -50,7 +50,9 @@ public:
     const Image& underAtOnce(PangoGlyph glyph, int step);
 
 private:
-    static std::uint64_t key(PangoGlyph glyph, int step);
+    static std::uint64_t keyOf(PangoGlyph glyph, int step) {
+        return std::uint64_t{glyph} << 8 | static_cast<std::uint8_t>(step);
+    }
 
     PangoFont* const _font;
     const Look _look;

@@ -22,6 +22,7 @@ const Text& Label::laidOut() const {
     const float width = object().rectSize().x;
     if (width == _laidOutWidth) return _layout;
     _laidOutWidth = width;
+    const Text before = _layout;  // keeps the letters that a number which counts needs again
     _layout = Text(_text, _style);
     if (shrinksTo > 0 && _layout.size().x > width && _layout.size().x > 0) {
         TextStyle smaller = _style;

@@ -31,6 +31,9 @@ void buildFilm(SceneObject& dialog) {
 void FilmController::onCreated() {
     widget().Progress->fill = 0;
     widget().SkipButton->OnClick.add<&FilmController::skip>(*this);
+    if (widgetData().Machines.empty()) return;
+    addScene(widgetData().Machines.front());
+    widget().TitleText->setText(findTitle(widgetData().Machines.front())->Title);
 }
 
 Routine FilmController::play() {
@@ -41,25 +44,30 @@ Routine FilmController::play() {
         .ease(Ease::Linear)
         .with(widget());
     Ref<SceneObject> before;
-    for (const std::string& machine : machines) {
-        SceneObject& scene = addScene(machine);
+    for (std::size_t i = 0; i < machines.size(); i++) {
+        showScene(machines[i]);
         co_await seconds(fade);
         if (before) before->destroy();
-        before = scene;
+        before = _scene;
+        if (i + 1 < machines.size()) addScene(machines[i + 1]);
         co_await seconds(wholeLength / static_cast<float>(machines.size()) - fade);
     }
     answer(true);
 }
 
+// Is there before it is seen, so that its pictures are.
+void FilmController::addScene(const std::string& machine) {
+    _scene = Skin::addObject(*widget().Screen, machine, {}, screenSize);
+    _scene->add<CanvasGroup>(0);
+    addMachineFace(*_painter, *_scene, machine);
+}
+
 // Comes into sight over the one before, and ever closer.
-SceneObject& FilmController::addScene(const std::string& machine) {
-    SceneObject& scene = Skin::addObject(*widget().Screen, machine, {}, screenSize);
-    auto& group = scene.add<CanvasGroup>(0);
-    addMachineFace(*_painter, scene, machine);
+void FilmController::showScene(const std::string& machine) {
     widget().TitleText->setText(findTitle(machine)->Title);
+    auto& group = *_scene->get<CanvasGroup>();
     world().tweens().value<float>(0, 1, fade, [&group](float alpha) { group.alpha = alpha; }).with(group);
-    world().tweens().scale(scene, {1.16F, 1.16F, 1}, wholeLength / 2).ease(Ease::Linear);
-    return scene;
+    world().tweens().scale(*_scene, {1.16F, 1.16F, 1}, wholeLength / 2).ease(Ease::Linear);
 }
 
 void registerFilm(WidgetPrefabs& widgets) {

@@ -27,11 +27,14 @@ class FilmController : public QuestionController<FilmWidget, FilmData, bool> {
     void onCreated() override;
     void onWidgetActivated(Widget& widget) override { start(play()); }
     Routine play();
-    SceneObject& addScene(const std::string& machine);
+    void addScene(const std::string& machine);
+    void showScene(const std::string& machine);
     void skip() { answer(false); }
     bool silence() const override { return false; }
 
     Inject<Painter> _painter{this};
+
+    Ref<SceneObject> _scene;  // the last one, which may wait to be shown
 };
 
 void registerFilm(WidgetPrefabs& widgets);

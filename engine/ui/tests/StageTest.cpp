@@ -103,6 +103,16 @@ TEST_F(StageTest, AnObjectIsReadyOnceAllThatItWillShowHasBeenDrawn) {
     EXPECT_TRUE(isReady);
 }
 
+TEST_F(StageTest, ANumberThatCountsInANarrowPlaceKeepsItsOutlines) {
+    SceneObject& meter = panel(nullptr, {0, 0}, {60, 30});
+    auto& number = meter.add<Label>("1,234,567,890", TextStyle{.size = 20, .outline = 3});
+    number.shrinksTo = 5;
+    stage.waitsForPictures = false;
+    while (!stage.frame().isWhole()) std::this_thread::yield();
+    number.setText("1,234,567,980");
+    EXPECT_TRUE(stage.frame().isWhole());
+}
+
 TEST_F(StageTest, WhatIsClippedTakesNoPointer) {
     SceneObject& window = panel(nullptr, {0, 0}, {100, 100});
     window.add<ClipArea>();

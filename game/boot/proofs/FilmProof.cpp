@@ -18,6 +18,7 @@ TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
         EXPECT_TRUE(guest.get<IAdsSubsystem>().showRewardedVideo(AdVideoTrigger::DynamicPopup));
         EXPECT_FALSE(guest.get<IAdsSubsystem>().showRewardedVideo(AdVideoTrigger::DynamicPopup));
         guest.runUntil([&] { return film() != nullptr; });
+        EXPECT_FALSE(film()->Screen->children().empty()) << "It would open as a black screen";
         guest.look("film-begins");
         guest.run.frames(400);
         guest.look("film-goes-on");

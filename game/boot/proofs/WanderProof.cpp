@@ -67,6 +67,7 @@ struct Wandering : TroubledCasino {
                 if (!player.buttons().empty()) since = Clock::seconds();
                 ASSERT_LT(Clock::seconds() - since, patience) << "Nothing can be pressed any more:" << player.way();
                 player.pressAny();
+                player.run.stage.frame();
                 for (const std::string& error : errors.lines()) {  // whoever deletes their account leaves calls behind
                     ASSERT_TRUE(isTroubled || error.ends_with("The session has ended")) << error << player.way();
                 }
@@ -85,6 +86,7 @@ TEST_F(Wandering, NeverEndsAndLosesNoCoin) {
     for (std::uint64_t visit = 0; visit <= visits; visit++) {
         SCOPED_TRACE("visit " + std::to_string(visit));
         Wanderer player(folder.path, random.next());
+        player.run.isWatched = true;  // pictures and letters are drawn beside the game, screens wait for them
         player.waitUntil([&] { return player.credits() == player.booked(ResourcesKeys::CREDITS); });
         EXPECT_GE(player.credits(), credits) << "They had more when they left";
         if (visit == visits) break;
