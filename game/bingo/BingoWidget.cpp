@@ -79,6 +79,7 @@ void BingoWidgetController::onCreated() {
     widget().InfoButton->OnClick.add<&BingoWidgetController::onInfo>(*this);
     widget().CloseButton->OnClick.add<&BingoWidgetController::close>(*this);
     showHall();
+    widget().Card->show(_bingo->currentGame());  // so that its pictures are there when it comes
     _musicService->playClip("bingo_music");
 }
 
