@@ -164,7 +164,8 @@ private:
 // a preset any game is played.
 int main(int count, char** arguments) try {
     if (count > 1 && std::string_view(arguments[1]) == "--help") return std::fputs(HELP, stdout) < 0;
-    if (count < 3) throw std::runtime_error("pyxa-film needs a machine and a file, such as Machine001 x.png; --help tells more");
+    if (count < 3)
+        throw std::runtime_error("pyxa-film needs a machine and a file, such as Machine001 x.png; --help tells more");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
     Film film(arguments[1]);
     for (int i = 3; i < count; i++) film.follow(arguments[i]);

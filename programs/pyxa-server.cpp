@@ -43,7 +43,8 @@ server::Server::Settings readArguments(std::span<char*> arguments) {
             throw std::runtime_error("--port needs a number up to 65535, not " + value);
         }
     }
-    if (settings.dataFolder.empty()) throw std::runtime_error("--data FOLDER is missing: where the casino keeps its books");
+    if (settings.dataFolder.empty())
+        throw std::runtime_error("--data FOLDER is missing: where the casino keeps its books");
     return settings;
 }
 

@@ -338,8 +338,8 @@ void WheelController::addFields(const WheelLook& look) {
         _fields.emplace_back(wedge);
     }
     if (!look.art.empty())
-        Skin::addImage(*rotor, look.art + "/rim", {}, Vec2{1, 1} * (look.size * WheelLook::withRim), look.values()).takesPointer =
-            false;
+        Skin::addImage(*rotor, look.art + "/rim", {}, Vec2{1, 1} * (look.size * WheelLook::withRim), look.values())
+            .takesPointer = false;
     const Lettering letters(look.wedges, radius, look.inner / rim);
     for (int i = 0; i < count; i++) {
         SceneObject& text = Skin::addObject(*rotor, "Text", {}, _fields[static_cast<std::size_t>(i)]->rectSize());

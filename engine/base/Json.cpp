@@ -206,7 +206,8 @@ private:
         for (const auto& entry : *_object) {
             const auto isIt = [&](std::string_view name) { return sameName(entry.key(), name); };
             if (_error.empty() && std::ranges::none_of(_known, isIt))
-                _error = (_path.empty() ? "the document" : _path.substr(1)) + " has no \"" + std::string(entry.key()) + '"';
+                _error =
+                    (_path.empty() ? "the document" : _path.substr(1)) + " has no \"" + std::string(entry.key()) + '"';
         }
     }
 

@@ -23,7 +23,8 @@ struct Paint {
 };
 
 // What one frame shows, from back to front. Everything is given in a plane of its own that `place` maps into the
-// frame, which counts from the lower left corner, in pixels unless it was begun with another zoom. A group fades by the opacity of its members' tints.
+// frame, which counts from the lower left corner, in pixels unless it was begun with another zoom. A group fades by the
+// opacity of its members' tints.
 class DrawList {
 public:
     bool waits = true;  // for pictures that are still being drawn; otherwise they are left out

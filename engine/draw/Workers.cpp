@@ -109,7 +109,7 @@ private:
     };
 
     void help() {
-        setpriority(PRIO_PROCESS, 0, 10);  // of this thread
+        setpriority(PRIO_PROCESS, 0, 5);  // this thread gives way to the one that draws frames
         std::unique_lock lock(_mutex);
         for (;;) {
             _wake.wait(lock, [this] { return _isOver || !_jobs.empty(); });

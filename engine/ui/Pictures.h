@@ -16,8 +16,8 @@ class Image;
 // draw what was asked for beside the game: Picture::soon.
 PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values = {});
 
-// The same for a picture that came from elsewhere, as a text; it may include those of content/pictures. One that can't be
-// drawn is none.
+// The same for a picture that came from elsewhere, as a text; it may include those of content/pictures. One that can't
+// be drawn is none.
 PictureOrError drawPictureText(std::string_view svg, Vec2 size, const SvgValues& values = {});
 
 // An image of that picture in the size of its object.

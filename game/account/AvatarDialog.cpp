@@ -42,7 +42,8 @@ void AvatarSelectionWidgetController::onCreated() {
 }
 
 void AvatarSelectionWidgetController::onChosen(Button& avatar) {
-    _index = static_cast<int>(std::ranges::find(widget().Avatars, &avatar, &Ref<Button>::get) - widget().Avatars.begin());
+    _index =
+        static_cast<int>(std::ranges::find(widget().Avatars, &avatar, &Ref<Button>::get) - widget().Avatars.begin());
     show();
 }
 

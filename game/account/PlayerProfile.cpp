@@ -50,7 +50,7 @@ bool PlayerProfile::isEmail(std::string_view text) {
 }
 
 Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&),
-                              std::string Record::*field) {
+                              std::string Record::* field) {
     const auto reply = (_api.get()->*post)(text);
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
@@ -70,9 +70,10 @@ void PlayerProfile::writeToSupport() const {
 
 // The letter begins with what the house needs to know.
 void PlayerProfile::write(const std::string& address, std::string_view subject, std::string_view request) const {
-    const std::string about = format("BuildVersion: {0}  PlayerID: {1}  DeviceModel: {2}  PlayerName: {3}  NumericID: {4}",
-                                     {AppInfo::Version, _sessionInfo->PID, Global::deviceModel(), _playerData->Name,
-                                      std::to_string(_playerData->NumericID)});
+    const std::string about =
+        format("BuildVersion: {0}  PlayerID: {1}  DeviceModel: {2}  PlayerName: {3}  NumericID: {4}",
+               {AppInfo::Version, _sessionInfo->PID, Global::deviceModel(), _playerData->Name,
+                std::to_string(_playerData->NumericID)});
     MailPlugin::sendMail(
         address, subject,
         format("Please don`t delete this info: {0} {1}{2}", {about, Global::LineBreak, std::string(request)}));

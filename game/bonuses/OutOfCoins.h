@@ -14,8 +14,8 @@ class ISlotServiceCommon;
 struct OutOfCoinsSignal;
 struct ShowStoreSignal;
 
-// Whoever lacks the coins for their bet goes on with one press: with a bonus that is ready, at a bet that they can pay, or
-// with the casino's second chance. Only who has had that lately is sent to the store, or has to wait.
+// Whoever lacks the coins for their bet goes on with one press: with a bonus that is ready, at a bet that they can pay,
+// or with the casino's second chance. Only who has had that lately is sent to the store, or has to wait.
 class OutOfCoins : public Service {
 protected:
     void construct() override;

@@ -52,7 +52,8 @@ Routine AdsSubsystem::show(AdVideoTrigger trigger) {
     using enum WidgetDisplayOptions;
     _musicService->playClip("machine_music_neon");
     Guard music([this] { _musicService->playLowerChannel(); });
-    const auto film = ask<bool>(*_uiManager, WidgetName::Film, Queue | Animated, FilmData{.Machines = chooseMachines()});
+    const auto film =
+        ask<bool>(*_uiManager, WidgetName::Film, Queue | Animated, FilmData{.Machines = chooseMachines()});
     co_await film;
     music.release();
     if (film->isError() || !film->result()) co_return;
@@ -66,7 +67,8 @@ Routine AdsSubsystem::reward(std::int64_t credits) {
     co_await reply;
     if (!failureOf(*reply).empty()) {
         _showAlertSignal->dispatch(
-            {.Message = "Thank you for watching! The casino gives no more coins for films today.", .Symbol = "lantern"});
+            {.Message = "Thank you for watching! The casino gives no more coins for films today.",
+             .Symbol = "lantern"});
         co_return;
     }
     co_await ask(*_uiManager, {.Message = "You have been awarded " + StringUtil::getPriceFormat(credits) + " Credits!",

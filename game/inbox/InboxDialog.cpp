@@ -33,7 +33,10 @@ const Look& lookOf(const InboxItem& item) {
 }
 
 TextStyle ink(float size, std::uint32_t color) {
-    return {.font = "League Spartan", .size = size, .bold = true, .color = Color::hex(color),
+    return {.font = "League Spartan",
+            .size = size,
+            .bold = true,
+            .color = Color::hex(color),
             .align = TextStyle::Align::Left};
 }
 
@@ -76,7 +79,8 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
         TextStyle amount = Skin::golden(25);
         amount.align = TextStyle::Align::Left;
         const float indent = look.gift ? 0 : 40;
-        if (!look.gift) Skin::addImage(letter, "symbol", {-156, -31}, {32, 32}, {{"role", look.symbol}, {"main", "#f6a010"}});
+        if (!look.gift)
+            Skin::addImage(letter, "symbol", {-156, -31}, {32, 32}, {{"role", look.symbol}, {"main", "#f6a010"}});
         Skin::addText(letter,
                       look.gift ? look.gift : StringUtil::getPriceFormat(item.getRewardedResourceValue(resource)),
                       {-58 + indent, -31}, {230, 36}, amount);

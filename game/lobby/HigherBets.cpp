@@ -28,7 +28,8 @@ void HigherBets::onHighestBet() {
         _place->add<Canvas>(order);
     }
     const WorldData* next = _worldMap->nextOpenedWorld();
-    const std::string text = next ? "Higher bets in " + std::string(WorldLook::of(next->ID).name) : "That is the highest bet";
+    const std::string text =
+        next ? "Higher bets in " + std::string(WorldLook::of(next->ID).name) : "That is the highest bet";
     for (const auto* button : _navigation->current()->object().getAllBelow<FrontPanelButtonDisplay>()) {
         if (button->Type != FrontPanelButtonType::BetPlus) continue;
         const Vec2 at = Stage::current().toScreen(button->object()) - Stage::current().size * 0.5F;

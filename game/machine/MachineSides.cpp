@@ -109,7 +109,8 @@ bool MachineSides::isHidden(const Image& ornament) const {
         for (float y = step / 2; y < own.height; y += step) {
             if (!isOpaque(*ornament.picture, {x / own.width, y / own.height})) continue;
             seen++;
-            hidden += std::ranges::any_of(panels, [&](const Rect& each) { return each.contains({own.x + x, own.y + y}); });
+            hidden +=
+                std::ranges::any_of(panels, [&](const Rect& each) { return each.contains({own.x + x, own.y + y}); });
         }
     }
     return hidden * 8 > seen;

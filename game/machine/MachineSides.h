@@ -19,8 +19,9 @@ struct WorldNavigationMoveArgs;
 //
 //   SceneObject& panel = Skin::addObject(_sides->Left(), "Tournament", {}, {194, 530});
 //
-// Some machines need that room: for a ladder of prizes, for their card of pays, or while they count free spins. Then the
-// panel folds away. What only adorns a machine gives way to the panel, and so does the card to one that the player unfolds.
+// Some machines need that room: for a ladder of prizes, for their card of pays, or while they count free spins. Then
+// the panel folds away. What only adorns a machine gives way to the panel, and so does the card to one that the player
+// unfolds.
 class MachineSides : public Service {
 public:
     SceneObject& left() const { return *_left; }    // for the tournament

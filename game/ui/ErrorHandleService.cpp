@@ -11,7 +11,8 @@ void ErrorHandleService::construct() {
     _thread = std::this_thread::get_id();
     _listener = console::listen([this](const console::Line& line) {
         const bool isNew = !_isTold && !_error;  // telling it may fail, too
-        if (line.level == console::Level::Exception && std::this_thread::get_id() == _thread && isNew) _error = line.text;
+        if (line.level == console::Level::Exception && std::this_thread::get_id() == _thread && isNew)
+            _error = line.text;
     });
 }
 

@@ -59,7 +59,8 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     if (!known.empty()) {
         call.player = Player::read(known[0][1]);
     } else if (request.AuthProvider == Providers::DeviceId || isVouchedFor) {
-        if (call.newStrangers && !call.newStrangers->take(call.now)) return Refusal{0, "Too many new players have come at once"};
+        if (call.newStrangers && !call.newStrangers->take(call.now))
+            return Refusal{0, "Too many new players have come at once"};
         call.player = newPlayer(call);
         if (isVouchedFor) call.player.profile.FacebookID = request.ProviderUID;
         sendMessage(call, call.content.players.WelcomeMessage);
@@ -91,7 +92,8 @@ POSTLinkLoginResponse postLinkLogin(Call& call, const LoginRequestData& request)
     }
     if (linked.empty()) {
         linked = request.ProviderUID;
-        sendMessage(call, {.Type = "facebook_connect", .Resources = inWorld(call, call.content.players.FacebookReward)});
+        sendMessage(call,
+                    {.Type = "facebook_connect", .Resources = inWorld(call, call.content.players.FacebookReward)});
     }
     return accept(LinkLoginResponseData{.PID = call.player.profile.ID});
 }

@@ -107,7 +107,8 @@ public:
 private:
     void windUp(Spin& spin) {
         for (std::size_t i = 0; i < Machines.size(); i++) {
-            if (*spin.Reels[i].symbols()[1] == *When.symbols().front()) play(*Machines[i], decide(spin).Played[i], spin);
+            if (*spin.Reels[i].symbols()[1] == *When.symbols().front())
+                play(*Machines[i], decide(spin).Played[i], spin);
         }
     }
     void play(Rules& machine, std::vector<SmallGames::SmallSpin>& played, Spin& spin) {

@@ -74,9 +74,10 @@ MACHINE(Machine103, "Seven Wagon Limited") {
         ANYSEVEN: 15 7 5, ANYBAR: 3 15 17
     )");
     tell("W", "Stands for any symbol on the line.");
-    tell("W2 W3 W5 W10 W100",
-         "Stand for any symbol, and multiply the win. In the middle of the line each of them becomes a new wagon of the "
-         "train. Between two wilds, 3X, 5X, 10X and 100X win a jackpot.");
+    tell(
+        "W2 W3 W5 W10 W100",
+        "Stand for any symbol, and multiply the win. In the middle of the line each of them becomes a new wagon of the "
+        "train. Between two wilds, 3X, 5X, 10X and 100X win a jackpot.");
     tell("BN",
          "On the line it wins 7 free spins. Each is multiplied by one wagon, and each new wagon brings another free "
          "spin.");
@@ -111,7 +112,9 @@ public:
     }
     void keptPerBet(engine::Members& m) override { m("Multipliers@arrMaxSum", _wagons); }
     void check() override {
-        const auto isKnown = [](int times) { return times == 2 || times == 3 || times == 5 || times == 10 || times == 100; };
+        const auto isKnown = [](int times) {
+            return times == 2 || times == 3 || times == 5 || times == 10 || times == 100;
+        };
         if (_wagons.size() != length || !std::ranges::all_of(_wagons, isKnown)) _wagons.assign(length, usual);
     }
     void show(SlotGameController& game) override;

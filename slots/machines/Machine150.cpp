@@ -49,7 +49,8 @@ MACHINE(Machine150, "Cherry Orchard Till") {
     add(Landings{.Name = "WholeWindow", .When = "any=9 MONEY WILD", .AreSure = true, .Sound = "money_stack"});
     presets("9 NOTES: 12 12 6 mega_win, SEVEN: 5 2 12 super_win, BELL: 10 4 4 big_win, CHERRIES: 4 3 13");
     tell("WILD", "The ladder stands for any symbol on a line but cherries.");
-    tell("CHERRY", "One cherry on a line pays a tenth of your bet, two pay the whole bet, and three four times as much.");
+    tell("CHERRY",
+         "One cherry on a line pays a tenth of your bet, two pay the whole bet, and three four times as much.");
     tell("MONEY", "Four notes or ladders anywhere pay 10 times your bet, and nine pay 750 times.");
     returns(0.9351, 0xb41f91b56d72cba3);
 }

@@ -9,9 +9,10 @@ MACHINE(Machine209, "Dish of the Day") {
           .Paper = "#fbf4e4",
           .BackgroundMain = "#f0d8b0",
           .FreeGameMain = "#d8a0a8",
-          .Symbols = "WILD chef; BONUS cloche; REVEAL cloche; FISH trout; PIE pie; SOUP soup; H7 seven color=#c8283a; L7 "
-                     "seven color=#2a5a9a; H7WILD dishseven color=#c8283a; L7WILD dishseven color=#2a5a9a; BAR3 "
-                     "color=#7a2436; BAR2 color=#7a2436; BAR1 color=#7a2436",
+          .Symbols =
+              "WILD chef; BONUS cloche; REVEAL cloche; FISH trout; PIE pie; SOUP soup; H7 seven color=#c8283a; L7 "
+              "seven color=#2a5a9a; H7WILD dishseven color=#c8283a; L7WILD dishseven color=#2a5a9a; BAR3 "
+              "color=#7a2436; BAR2 color=#7a2436; BAR1 color=#7a2436",
           .Music = "machine_music_saloon",
           .Tunes = "2 5 15"});
     oldTimer();
@@ -68,10 +69,8 @@ MACHINE(Machine209, "Dish of the Day") {
         BAR1    2    all  BAR1 WILDS
     )")
         .inLineBets();
-    add(DrawnSymbols{.Places = "REVEAL",
-                     .Draws = "WILD:1 H7:2 L7:4 BAR3:4 BAR2:7 BAR1:8 BONUS:30",
-                     .In = "base",
-                     .IsShared = true});
+    add(DrawnSymbols{
+        .Places = "REVEAL", .Draws = "WILD:1 H7:2 L7:4 BAR3:4 BAR2:7 BAR1:8 BONUS:30", .In = "base", .IsShared = true});
     add(DrawnSymbols{.Name = "SevensDish",
                      .Places = "REVEAL",
                      .Draws = "WILD:24 BAR3:18 BAR2:18 BAR1:19",

@@ -33,7 +33,8 @@ struct PlayerResponseData {
         m("IsPrivateEmail", IsPrivateEmail)("TestUser", TestUser)("BDE", BDE)("InstalledAt", InstalledAt);
         m("LastLogin", LastLogin)("IconIndex", IconIndex)("SessionCount", SessionCount)("TotalSpendUSD", TotalSpendUSD);
         m("VipTier", VipTier)("ScriptedSpinIndex", ScriptedSpinIndex)("NumericID", NumericID);
-        m("BingoUnlockLvl", BingoUnlockLvl)("MaxBingoBall", MaxBingoBall)("MaxPlayMoney", MaxPlayMoney)("ID", ID)("Name", Name)("Email", Email);
+        m("BingoUnlockLvl", BingoUnlockLvl)("MaxBingoBall", MaxBingoBall)("MaxPlayMoney", MaxPlayMoney)("ID", ID)(
+            "Name", Name)("Email", Email);
         m("CustomEmail", CustomEmail)("CountryCode", CountryCode)("DocType", DocType)("FacebookID", FacebookID);
         m("AppleID", AppleID)("FacebookBusinessToken", FacebookBusinessToken)("BirthDay", BirthDay);
     }

@@ -33,12 +33,16 @@ struct Pictures : testing::Test {
 };
 
 TEST_F(Pictures, IncludeOthersAndFollowTheirChanges) {
-    write("inner", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect id="r" width="9" height="9" fill="{{main|#ff0000}}"/></svg>)");
+    write(
+        "inner",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect id="r" width="9" height="9" fill="{{main|#ff0000}}"/></svg>)");
     write("outer", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{{>)" + name("inner") + "}}</svg>");
     EXPECT_EQ(colorOf("outer"), 0xffff0000U);
     EXPECT_EQ(colorOf("outer", {{"main", "#00ff00"}}), 0xff00ff00U);
 
-    write("inner", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="9" height="9" fill="#0000ff"/></svg>)");
+    write(
+        "inner",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="9" height="9" fill="#0000ff"/></svg>)");
     EXPECT_EQ(colorOf("outer"), 0xff0000ffU);
 
     ExpectErrors errors;
@@ -57,7 +61,8 @@ TEST_F(Pictures, ThatComeFromElsewhereIncludeThoseOfTheGame) {
 }
 
 TEST_F(Pictures, AreDrawnAgainForAnotherWindow) {
-    write("dot", R"(<svg xmlns="http://www.w3.org/2000/svg"><rect width="{{width/2}}" height="9" fill="#00ff00"/></svg>)");
+    write("dot",
+          R"(<svg xmlns="http://www.w3.org/2000/svg"><rect width="{{width/2}}" height="9" fill="#00ff00"/></svg>)");
     const PicturePtr shown = drawPicture(name("dot"), {8, 4});
     setPictureScale(2);
     const PicturePtr later = drawPicture(name("dot"), {8, 4});

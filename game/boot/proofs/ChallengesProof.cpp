@@ -57,7 +57,7 @@ struct Challenger : Journey {
         const std::string place = challenges().slotId().empty() ? "Machine162" : challenges().slotId();
         if (!isAt(NavigationState::Slot) || get<Navigation>().place().DestinationId != place) enter(place);
         if (!machine().isIdle()) return choose();
-        machine().setCurrentWager(challenges().challenge().Variables.average_daily_bet);  // for which the task was written
+        machine().setCurrentWager(challenges().challenge().Variables.average_daily_bet);  // the task was written for it
         if (const auto luck = LUCK.find(challenges().type()); luck != LUCK.end())
             machine().playScriptedSession(luck->second);
         machine().play();
@@ -102,7 +102,9 @@ struct Challenges : testing::Test {
             first.game.end(first.run);
         }
         server::Database(folder.path + "/casino/players.db")
-            .run("UPDATE players SET document = json_set(document, '$.Worlds', 4, '$.Resources.credits', 1000000000, '$.Goals.Items', json('[]'))");
+            .run(
+                "UPDATE players SET document = json_set(document, '$.Worlds', 4, '$.Resources.credits', 1000000000, "
+                "'$.Goals.Items', json('[]'))");
     }
     ~Challenges() override { unsetenv("PYXA_SERVER"); }
 

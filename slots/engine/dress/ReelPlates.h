@@ -3,8 +3,8 @@
 
 namespace pyxa {
 
-// A plate above each reel for whatever it has to tell, such as a prize. The machine's own drawing may say where and what
-// they are.
+// A plate above each reel for whatever it has to tell, such as a prize. The machine's own drawing may say where and
+// what they are.
 std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game);
 
 }  // namespace pyxa

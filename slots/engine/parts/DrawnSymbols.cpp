@@ -37,7 +37,9 @@ public:
     }
     void show(SlotGameController& game) override;
 
-    bool isDrawn(Symbol symbol) const { return std::ranges::find(_symbols.values(), symbol) != _symbols.values().end(); }
+    bool isDrawn(Symbol symbol) const {
+        return std::ranges::find(_symbols.values(), symbol) != _symbols.values().end();
+    }
 
 private:
     bool isPlace(Symbol symbol) const { return std::ranges::find(_places, symbol) != _places.end(); }

@@ -38,8 +38,8 @@ void MeterRule::members(engine::Members& m) {
     if (!Look.Banks.empty()) m(Name + "Bank", _bank);
 }
 
-// Without a goal that there is, one is drawn. Goals in turn may be equal, so their place counts; where it isn't known, it
-// is the first that fits.
+// Without a goal that there is, one is drawn. Goals in turn may be equal, so their place counts; where it isn't known,
+// it is the first that fits.
 void MeterRule::check() {
     constexpr std::int64_t mostCoins = 1'000'000'000'000'000;  // times the wheel they still are a number of coins
     const std::vector<double>& goals = _goals.Values;

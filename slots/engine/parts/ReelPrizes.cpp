@@ -100,7 +100,8 @@ private:
     std::vector<double> _prizes;  // none before the first free spin
 };
 
-// The plates above the reels, in the place of the title where the machine has none for them. First all prizes of a spin are paid, from the left, and then those that rise do.
+// The plates above the reels, in the place of the title where the machine has none for them. First all prizes of a spin
+// are paid, from the left, and then those that rise do.
 class ReelPrizesShow : public Show {
 public:
     ReelPrizesShow(SlotGameController& game, ReelPrizesRule& rule) : Show(game, rule), _rule(rule) {

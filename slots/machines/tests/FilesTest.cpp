@@ -45,8 +45,8 @@ void forEachMeeting(const std::vector<SlotReel>& reels, const SlotLine& line, co
     }
 }
 
-// The first rule that a line fulfils is paid, so no better one may stand below it. Lines full of wilds have a pay of their
-// own.
+// The first rule that a line fulfils is paid, so no better one may stand below it. Lines full of wilds have a pay of
+// their own.
 TEST(Machines, PayTheBestWinOfALine) {
     const std::set<std::string_view> peculiar{"Machine159", "Machine172"};  // two wilds of a kind have a small one, too
     for (const MachineEntry* machine : titles()) {

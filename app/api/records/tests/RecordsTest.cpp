@@ -135,11 +135,12 @@ TEST(Wager, IsSentWithAllItsMembersInOrder) {
     wager.GameKey = "Machine001";
     wager.Bet = 12;
     wager.Prize = 34;
-    EXPECT_EQ(engine::toJson(wager),
-              R"({"Checksum":"","GameKey":"Machine001","TournamentID":"","ActiveMCType":"","Bet":12,"Surcharge":0,"Prize":34,)"
-              R"("GiftBet":0,"XP":0,"TrackPlayXSlotsAchievement":false,"MiniGameEligible":false,"ScriptedWin":false,"ScriptedSpin":false,)"
-              R"("ScriptedSpinsActive":false,"Collectables":[],"ScalingProgressives":[],"ProgressiveKeys":[],)"
-              R"("slotResultScalingProgressive":{"ID":"","Reset":false,"Claimed":0},"Progress":null})");
+    EXPECT_EQ(
+        engine::toJson(wager),
+        R"({"Checksum":"","GameKey":"Machine001","TournamentID":"","ActiveMCType":"","Bet":12,"Surcharge":0,"Prize":34,)"
+        R"("GiftBet":0,"XP":0,"TrackPlayXSlotsAchievement":false,"MiniGameEligible":false,"ScriptedWin":false,"ScriptedSpin":false,)"
+        R"("ScriptedSpinsActive":false,"Collectables":[],"ScalingProgressives":[],"ProgressiveKeys":[],)"
+        R"("slotResultScalingProgressive":{"ID":"","Reset":false,"Claimed":0},"Progress":null})");
 }
 
 TEST(Wager, ChecksumCoversFiguresKeyAndSalt) {

@@ -195,8 +195,9 @@ TEST_F(ReelsKitTest, AMachineMakesOnlyTheSymbolsThatAreSeen) {
 
 // Art may show a part of the next rows; the rows stay in the middle.
 TEST_F(ReelsKitTest, ReelsFitTheWindowThatTheArtLeaves) {
-    const auto& group = addReels(machine, *config.context().Reels,
-                                 {.window = {-300, -100, 620, 440}, .cell = {-300, 240, 120, 100}, .symbol = {-295, 245, 110, 110}});
+    const auto& group =
+        addReels(machine, *config.context().Reels,
+                 {.window = {-300, -100, 620, 440}, .cell = {-300, 240, 120, 100}, .symbol = {-295, 245, 110, 110}});
     EXPECT_EQ(group.object().localPosition().xy(), (Vec2{10, 120}));
     EXPECT_EQ(group.getReelByIndex(4).object().localPosition().xy(), (Vec2{250, 0}));
     const SceneObject& window = *group.getReelByIndex(0).View->symbolsContainer;

@@ -17,8 +17,8 @@ std::unique_ptr<Rules> machineWithRow() {
 
 // The row that the player has left behind: one prize waits outside, three stand over the reels.
 void keep(Rules& machine, std::string_view row, int spins = 0) {
-    machine.restore("{\"SpinCount\":" + std::to_string(spins) + ",\"\u0421auldrons@arrMaxSum\":" + std::string(row) + "}",
-                    true);
+    machine.restore(
+        "{\"SpinCount\":" + std::to_string(spins) + ",\"\u0421auldrons@arrMaxSum\":" + std::string(row) + "}", true);
 }
 
 TEST(PrizeRow, PaysWhatStandsOverTheSymbolOnceItHasMovedOn) {

@@ -247,7 +247,8 @@ TEST(WildFactors, MultiplyTheWinsTheyAreIn) {
         {"not in this mode", {.Wilds = "W:2", .In = "FreeSpins"}, "WAA", 3},
     };
     for (const auto& test : cases) {
-        const auto machine = toyWith(test.part, [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
+        const auto machine =
+            toyWith(test.part, [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
         EXPECT_THAT(play(*machine, test.symbols), ElementsAre(test.win)) << test.what;
     }
 }

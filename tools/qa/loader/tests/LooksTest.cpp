@@ -223,8 +223,10 @@ TEST(Pictures, AreAllNamedSomewhere) {
     for (const char* folder : {"slots", "game", "core", "app", "tools"}) {
         for (const char* ending : {".cpp", ".h"}) {
             readAll(folder, ending, [&](const auto& path, const std::string& text) {
-                if (path.parent_path() == "slots/machines") machines[path.stem()] = text;
-                else addWords(words, text, true);
+                if (path.parent_path() == "slots/machines")
+                    machines[path.stem()] = text;
+                else
+                    addWords(words, text, true);
             });
         }
     }
@@ -249,7 +251,9 @@ TEST(Pictures, AreAllNamedSomewhere) {
         for (char letter : name) word += static_cast<char>(std::tolower(letter));
         const std::string kind = word.substr(0, word.find_last_not_of("0123456789") + 1);  // "prize1"
         const std::string part = word.substr(0, word.find('-'));                           // "chest-open"
-        const auto isNamed = [&](const std::string& each) { return words.contains(each) || own[folder].contains(each); };
+        const auto isNamed = [&](const std::string& each) {
+            return words.contains(each) || own[folder].contains(each);
+        };
         EXPECT_TRUE(included.contains(folder == "pictures" ? name : folder + "/" + name) || isNamed(word) ||
                     isNamed(kind) || isNamed(part))
             << "Nothing shows " << path.string();
