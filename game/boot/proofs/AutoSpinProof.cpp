@@ -2,6 +2,7 @@
 #include "game/ui/IPyxaUIManager.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
 namespace {
@@ -49,7 +50,9 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
     player.tell(InputEvent::Kind::Pause, false);
     player.expectGames();
 
-    player.runUntil([&] { return !player.machine().game()->isBusy(); });
+    player.runUntil([&] {
+        return !player.machine().game()->isBusy() && player.get<ISlotServiceCommon>().canAutoSpinNow();
+    });
     player.tell(InputEvent::Kind::PointerDown);  // the next game would begin in a moment
     player.tell(InputEvent::Kind::PointerUp);
     EXPECT_FALSE(player.machine().isAutoPlay());

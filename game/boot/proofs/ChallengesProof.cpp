@@ -181,6 +181,8 @@ TEST_F(TroubledCasino, PaysAChallengeOnce) {
         {
             Challenger player(home.path);
             player.playUntil([&] { return player.hasReward(); });
+            // They may have begun a game more than the task needed, while the casino was slow to answer.
+            player.runUntil([&] { return !player.machine().game()->isBusy(); });
             before = player.credits();
             casino.kind = kind;
             player.run.frames(27);  // in a hurry, before the card has counted what was done
@@ -197,7 +199,8 @@ TEST_F(TroubledCasino, PaysAChallengeOnce) {
             return isPaid();
         });
         player.run.frames(900);
-        EXPECT_TRUE(isPaid());
+        EXPECT_EQ(player.credits(), before + reward);
+        EXPECT_EQ(player.booked(), before + reward);
         EXPECT_EQ(player.challenges().challenge().Index, 1);
         player.game.end(player.run);
     }
