@@ -50,9 +50,8 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
     player.tell(InputEvent::Kind::Pause, false);
     player.expectGames();
 
-    player.runUntil([&] {
-        return !player.machine().game()->isBusy() && player.get<ISlotServiceCommon>().canAutoSpinNow();
-    });
+    player.runUntil(
+        [&] { return !player.machine().game()->isBusy() && player.get<ISlotServiceCommon>().canAutoSpinNow(); });
     player.tell(InputEvent::Kind::PointerDown);  // the next game would begin in a moment
     player.tell(InputEvent::Kind::PointerUp);
     EXPECT_FALSE(player.machine().isAutoPlay());
