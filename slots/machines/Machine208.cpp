@@ -41,7 +41,6 @@ MACHINE(Machine208, "Two Crowns Bindery") {
     presets("GOLD: 3 10 3 mega_win, MIXED: 3 3 3 mega_win, BOOK: 13 6 6");
     tell("GOLD SILVER",
          "Crowns come in stacks. A window full of them pays 100 times your bet, all in silver 150 and all in gold 200, "
-         "in "
-         "place of the lines.");
+         "in place of the lines.");
     returns(0.9282, 0x105d354e2bb5e4f1);
 }
