@@ -48,10 +48,6 @@ bool isFinal(const Operation<TransactionValidationResponse>& reply) {
                                 ResponseCodes::isFraudPurchaseError(answer.Code));
 }
 
-bool isUnderWay(const std::shared_ptr<Operation<>>& work) {
-    return work && !work->isDone();
-}
-
 // What flies to its counter and is added there.
 std::vector<Resource> countedOf(const std::vector<Resource>& goods) {
     std::vector<Resource> counted;
@@ -100,7 +96,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key, PackageOf
     const auto isExpected = _rewards->expect();
     _isCanceled = false;
     const auto package = _store->getPackage(key);
-    const bool isBusy = isUnderWay(_purchase) || isUnderWay(_delivery);
+    const bool isBusy = isBuying() || _isAwaited;
     if (isBusy || !package) {
         tell(isBusy ? busy : unknown);
         isBusy ? reportError(CmdErrorCodes::SIMULTANEOUS_PURCHASES_NOT_ALLOWED, "SimultaneousPurchasesNotAllowed")
@@ -122,10 +118,10 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key, PackageOf
 }
 
 void PurchasingSubsystem::tell(std::string reason) {
-    _uiManager->present(WidgetName::DialogAlert, Additive | Animated,
-                        ShowAlertArgs{.Message = std::move(reason),
-                                      .Title = isUnderWay(_delivery) ? "ON ITS WAY" : "NOTHING BOUGHT",
-                                      .Symbol = "chest"});
+    _uiManager->present(
+        WidgetName::DialogAlert, Additive | Animated,
+        ShowAlertArgs{
+            .Message = std::move(reason), .Title = _isAwaited ? "ON ITS WAY" : "NOTHING BOUGHT", .Symbol = "chest"});
 }
 
 std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(IAPPackage package,
@@ -153,7 +149,6 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
     if (!fault.empty()) log().e("If the game ends now, nobody knows of a purchase: {0}", {fault});
 
     const auto delivery = settle(purchase);
-    _delivery = delivery;
     if (!co_await within(patience, delivery)) {
         bringLater(delivery, package, offer);
         co_return Failure{slow};
@@ -211,13 +206,16 @@ std::shared_ptr<Operation<PurchasingSubsystem::Goods>> PurchasingSubsystem::sett
     }
 }
 
-// By now the player does something else, which is not to be disturbed.
+// By now the player does something else, which is not to be disturbed. Until then they buy nothing else, or they might
+// pay for the same deal twice.
 std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Operation<Goods>> delivery,
                                                              IAPPackage package, PackageOffer offer) {
     const auto isExpected = _rewards->expect();
+    _isAwaited = true;
     co_await delivery;
     const auto turn = _guards->waitForTurn("A late purchase");
     co_await turn;
+    _isAwaited = false;
     if (delivery->isError()) {
         report(offer, package, nullptr);
         tell(delivery->error());

@@ -89,8 +89,9 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     KeptRecords _records;
-    std::shared_ptr<Operation<>> _purchase, _delivery;  // the last ones
-    std::vector<Goods> _former;                         // that the player hasn't heard of yet
+    std::shared_ptr<Operation<>> _purchase;  // the last one
+    bool _isAwaited = false;                 // goods that were paid for, until they are the player's
+    std::vector<Goods> _former;              // that the player hasn't heard of yet
     bool _isCanceled = false;
 };
 

@@ -4,6 +4,7 @@
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/MortalCasino.h"
 #include "game/offers/PopupDialog.h"
+#include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreDialog.h"
 #include "game/store/StoreModel.h"
 #include "server/Database.h"
@@ -74,6 +75,27 @@ TEST_F(Store, BringsTheCoinsOnceWhateverTheCasinoDoes) {
         }
     }
     EXPECT_TRUE(casino.calls.contains("/api/OrderCancel")) << "for an order that came too late";
+}
+
+// The goods come while the player is busy, and wait. Whoever buys again meanwhile would pay twice for one deal.
+TEST_F(Store, SellsNothingElseWhileGoodsWaitForTheirTurn) {
+    const engine::ExpectErrors errors;
+    casino.call = "/api/postTransactionValidation";
+    Shopper buyer(newcomer());
+    casino.kind = Trouble::Silent;
+    buyer.shop([&] { return buyer.isTold(); });
+    buyer.answer();
+    auto busy = std::optional(buyer.game.get<Guards>().holdPopups("They are busy"));
+    casino.kind = Trouble::None;
+    buyer.waitUntil([&] { return buyer.booked(ResourcesKeys::CREDITS) > Buyer::welcome; });
+    buyer.run.frames(60);
+    ASSERT_FALSE(buyer.hasCoins());
+    const auto another = buyer.game.get<PurchasingSubsystem>().Buy("coins_2", {});
+    buyer.run.frames(10);
+    EXPECT_TRUE(another->isError());
+    busy.reset();
+    buyer.shop([&] { return buyer.hasCoins() && !buyer.sees<StoreWidget>(); });
+    buyer.expectBooked();
 }
 
 // After so many frames the game is over, or the casino has forgotten the game. The next start ends what was begun.
