@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <span>
 #include <vector>
 
@@ -28,6 +29,7 @@ struct Paint {
 class DrawList {
 public:
     bool waits = true;  // for pictures that are still being drawn; otherwise they are left out
+    double until = std::numeric_limits<double>::infinity();  // there is time for texts that were never drawn
 
     DrawList();
     ~DrawList();

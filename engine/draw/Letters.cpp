@@ -93,11 +93,10 @@ void paintFace(cairo_t* context, const cairo_glyph_t& glyph, const Look& look, d
     cairo_pattern_destroy(shades);
 }
 
-Letters::Image paint(PangoFont* font, PangoGlyph number, double scale, const Look& look, bool isUnder) {
-    cairo_scaled_font_t* scaled = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font));
+Letters::Image paint(cairo_scaled_font_t* font, PangoGlyph number, double scale, const Look& look, bool isUnder) {
     const cairo_glyph_t glyph{number, 0, 0};
     cairo_text_extents_t ink;
-    cairo_scaled_font_glyph_extents(scaled, &glyph, 1, &ink);
+    cairo_scaled_font_glyph_extents(font, &glyph, 1, &ink);
     if (ink.width <= 0 || ink.height <= 0) return {};
 
     const double around = isUnder ? look.outline + 1 : 1, shadowX = isUnder ? look.shadow.x : 0,
@@ -110,23 +109,38 @@ Letters::Image paint(PangoFont* font, PangoGlyph number, double scale, const Loo
     auto unscaled = [scale](double value) { return static_cast<float>(value / scale); };
     const Rect area{unscaled(left), unscaled(-bottom), unscaled(frame.width), unscaled(frame.height)};
     if (!isUnder) {
-        const auto face = [&](cairo_t* context) { paintFace(context, glyph, look, setFont(context, scaled) * 0.75); };
+        const auto face = [&](cairo_t* context) { paintFace(context, glyph, look, setFont(context, font) * 0.75); };
         return {frame.draw(face), area};
     }
     // To go round a letter takes ten times as long as to fill it, so other threads do that. They get no font: cairo
     // ends the game when one thread lets go of a font just as another takes it.
-    const auto under = [look, letter = pathOf(scaled, glyph, frame)](cairo_t* context) {
+    const auto under = [look, letter = pathOf(font, glyph, frame)](cairo_t* context) {
         if (look.shadow != Vec2{}) paintThick(context, letter, look.shadowColor, look.outline, look.shadow);
         if (look.outline > 0) paintThick(context, letter, look.outlineColor, look.outline, {});
     };
     return {Picture::soon(frame.width, frame.height, [=] { return frame.draw(under); }), area};
 }
 
-Vec2 largestDigit(PangoFont* font) {
+cairo_scaled_font_t* grow(PangoFont* font, float growth) {
+    cairo_scaled_font_t* original = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font));
+    cairo_matrix_t size, upright;
+    cairo_scaled_font_get_font_matrix(original, &size);
+    cairo_matrix_scale(&size, growth, growth);
+    cairo_matrix_init_identity(&upright);
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_scaled_font_get_font_options(original, options);
+    cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_ON);
+    cairo_scaled_font_t* grown =
+        cairo_scaled_font_create(cairo_scaled_font_get_font_face(original), &size, &upright, options);
+    cairo_font_options_destroy(options);
+    return grown;
+}
+
+Vec2 largestDigit(cairo_scaled_font_t* font) {
     Vec2 largest;
     for (const char* digit : {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9"}) {
         cairo_text_extents_t extents;
-        cairo_scaled_font_text_extents(pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font)), digit, &extents);
+        cairo_scaled_font_text_extents(font, digit, &extents);
         largest = {std::max(largest.x, static_cast<float>(extents.x_advance)),
                    std::max(largest.y, static_cast<float>(-extents.y_bearing))};
     }
@@ -135,22 +149,24 @@ Vec2 largestDigit(PangoFont* font) {
 
 }  // namespace
 
-std::shared_ptr<Letters> Letters::of(PangoFont* font, const Look& look) {
+std::shared_ptr<Letters> Letters::of(PangoFont* font, float growth, const Look& look) {
     static std::vector<std::weak_ptr<Letters>> all;
     std::shared_ptr<Letters> found;
     std::erase_if(all, [&](const std::weak_ptr<Letters>& one) {
         const std::shared_ptr<Letters> letters = one.lock();
-        if (letters && letters->_font == font && letters->_look == look) found = letters;
+        if (letters && letters->_font == font && letters->_growth == growth && letters->_look == look) found = letters;
         return !letters;
     });
-    if (!found) all.push_back(found = std::make_shared<Letters>(font, look));
+    if (!found) all.push_back(found = std::make_shared<Letters>(font, growth, look));
     return found;
 }
 
-Letters::Letters(PangoFont* font, const Look& look) : digitSize(largestDigit(font)), _font(font), _look(look) {
+Letters::Letters(PangoFont* font, float growth, const Look& look)
+    : _font(font), _growth(growth), _grown(grow(font, growth)), _digitSize(largestDigit(_grown)), _look(look) {
     g_object_ref(font);
 }
 Letters::~Letters() {
+    cairo_scaled_font_destroy(_grown);
     g_object_unref(_font);
 }
 
@@ -159,8 +175,8 @@ const Letters::Letter& Letters::get(PangoGlyph glyph, int step) {
     if (isNew) {
         const double scale = std::exp2(step / 2.0);
         const bool hasUnder = _look.outline > 0 || _look.shadow != Vec2{};
-        if (hasUnder) place->second.under = paint(_font, glyph, scale, _look, true);
-        place->second.face = paint(_font, glyph, scale, _look, false);
+        if (hasUnder) place->second.under = paint(_grown, glyph, scale, _look, true);
+        place->second.face = paint(_grown, glyph, scale, _look, false);
     }
     return place->second;
 }

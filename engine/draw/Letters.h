@@ -1,5 +1,5 @@
 #pragma once
-#include <pango/pango.h>
+#include <pango/pangocairo.h>
 
 #include <memory>
 #include <unordered_map>
@@ -20,7 +20,8 @@ struct Look {
     bool operator==(const Look&) const = default;
 };
 
-// The pictures of one font's letters in one look, drawn when first needed and kept as long as a text uses them.
+// The pictures of one font's letters in one size and look, drawn when first needed and kept as long as a text uses
+// them.
 class Letters {
 public:
     struct Image {
@@ -34,14 +35,14 @@ public:
 
     static constexpr int smallestStep = -6, largestStep = 6;
 
-    const Vec2 digitSize;  // of the widest and the highest
+    static std::shared_ptr<Letters> of(PangoFont* font, float growth, const Look& look);
 
-    static std::shared_ptr<Letters> of(PangoFont* font, const Look& look);
-
-    Letters(PangoFont* font, const Look& look);
+    Letters(PangoFont* font, float growth, const Look& look);
     ~Letters();
     Letters(const Letters&) = delete;
     void operator=(const Letters&) = delete;
+
+    Vec2 digitSize() const { return _digitSize; }  // of the widest and the highest
 
     const Letter& get(PangoGlyph glyph, int step);  // sharp at a scale of 2^(step/2)
 
@@ -55,6 +56,9 @@ private:
     }
 
     PangoFont* const _font;
+    const float _growth;  // how many times larger than in their font the letters are
+    cairo_scaled_font_t* const _grown;
+    const Vec2 _digitSize;
     const Look _look;
     std::unordered_map<std::uint64_t, Letter> _letters;
 };
@@ -71,6 +75,7 @@ struct Text::Layout {
         std::vector<Placed> placed;
     };
 
+    float growth;  // from the size that it was laid out at
     std::vector<Run> runs;
     std::vector<float> lines{0};  // how long each is
 

@@ -15,6 +15,10 @@ namespace {
 
 constexpr float kUnit = PANGO_SCALE;
 
+// All texts are laid out at this size of letters, and then brought to their own: to look up a font takes milliseconds,
+// for each size again.
+constexpr float kLookedUp = 64;
+
 // One layout serves all texts, one after the other.
 PangoLayout* sharedLayout() {
     static PangoLayout* const layout = [] {
@@ -23,8 +27,9 @@ PangoLayout* sharedLayout() {
         cairo_font_options_t* options = cairo_font_options_create();
         cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
         cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_SLIGHT);
-        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_ON);
+        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
         pango_cairo_context_set_font_options(context, options);
+        pango_context_set_round_glyph_positions(context, FALSE);
         cairo_font_options_destroy(options);
         PangoLayout* made = pango_layout_new(context);
         g_object_unref(context);
@@ -38,8 +43,9 @@ struct RichText {
     std::string plain;
     PangoAttrList* attributes = pango_attr_list_new();
     std::vector<std::pair<std::string_view, PangoAttribute*>> open;
+    const float growth;  // from the size that it is laid out at
 
-    explicit RichText(std::string_view source) {
+    RichText(std::string_view source, float growth) : growth(growth) {
         while (!source.empty()) {
             const std::size_t end = source[0] == '<' ? source.find('>') : std::string_view::npos;
             const bool isTag = end != std::string_view::npos && obey(source.substr(1, end - 1));
@@ -66,7 +72,7 @@ struct RichText {
         return true;
     }
 
-    static PangoAttribute* make(std::string_view name, const std::string& value) {
+    PangoAttribute* make(std::string_view name, const std::string& value) const {
         PangoColor color;
         int size = 0;
         if (name == "b") return pango_attr_weight_new(PANGO_WEIGHT_BOLD);
@@ -74,7 +80,8 @@ struct RichText {
             return pango_attr_foreground_new(color.red, color.green, color.blue);
         }
         if (name == "size" && std::from_chars(value.data(), value.data() + value.size(), size).ec == std::errc{}) {
-            return pango_attr_size_new_absolute(std::clamp(size, 1, 1000) * PANGO_SCALE);
+            const float laidOut = static_cast<float>(std::clamp(size, 1, 1000)) / growth;
+            return pango_attr_size_new_absolute(static_cast<int>(laidOut * kUnit));
         }
         return nullptr;
     }
@@ -90,17 +97,17 @@ struct RichText {
     }
 };
 
-void arrange(PangoLayout* layout, std::string_view text, const TextStyle& style) {
+void arrange(PangoLayout* layout, std::string_view text, const TextStyle& style, float growth) {
     PangoFontDescription* font = pango_font_description_new();
     pango_font_description_set_family_static(font, style.font.c_str());
-    pango_font_description_set_absolute_size(font, style.size * kUnit);
+    pango_font_description_set_absolute_size(font, kLookedUp * kUnit);
     pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
     pango_layout_set_font_description(layout, font);
     pango_font_description_free(font);
-    pango_layout_set_width(layout, style.width > 0 ? static_cast<int>(style.width * kUnit) : -1);
+    pango_layout_set_width(layout, style.width > 0 ? static_cast<int>(style.width * kUnit / growth) : -1);
     pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
     if (style.rich) {
-        RichText rich(text);
+        RichText rich(text, growth);
         pango_layout_set_attributes(layout, rich.attributes);
         pango_attr_list_unref(rich.attributes);
         pango_layout_set_text(layout, rich.plain.data(), static_cast<int>(rich.plain.size()));
@@ -121,8 +128,9 @@ std::optional<Color> ownColor(const PangoItem* item) {
     return std::nullopt;
 }
 
-float pixels(int units) {
-    return static_cast<float>(units) / kUnit;
+// Whole ones, so that all letters of a kind look the same.
+float pixels(int units, float growth) {
+    return std::round(static_cast<float>(units) * growth / kUnit);
 }
 
 }  // namespace
@@ -137,7 +145,7 @@ void Text::Layout::add(const PangoGlyphItem& run, const char* text, float baseli
                     isShaded ? style.color : Color{},
                     isShaded ? style.bottom : Color{0, 0, 0, 0}};
     Run& result = runs.emplace_back();
-    result.letters = Letters::of(run.item->analysis.font, look);
+    result.letters = Letters::of(run.item->analysis.font, growth, look);
     result.color = color ? *color : isShaded ? Color{} : style.color;
     result.line = lines.size() - 1;
     float& x = lines.back();
@@ -145,13 +153,13 @@ void Text::Layout::add(const PangoGlyphItem& run, const char* text, float baseli
         const PangoGlyphInfo& glyph = run.glyphs->glyphs[i];
         // All digits take the place of the widest, so that a number that counts doesn't tremble.
         const char letter = text[run.item->offset + run.glyphs->log_clusters[i]];
-        const float own = pixels(glyph.geometry.width);
-        const float width = letter >= '0' && letter <= '9' ? result.letters->digitSize.x : own;
+        const float own = pixels(glyph.geometry.width, growth);
+        const float width = letter >= '0' && letter <= '9' ? result.letters->digitSize().x : own;
         if (glyph.glyph != PANGO_GLYPH_EMPTY && !(glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
             const float middle = std::floor((width - own) / 2);
-            result.placed.push_back(
-                {glyph.glyph,
-                 {x + middle + pixels(glyph.geometry.x_offset), baseline - pixels(glyph.geometry.y_offset)}});
+            result.placed.push_back({glyph.glyph,
+                                     {x + middle + pixels(glyph.geometry.x_offset, growth),
+                                      baseline - pixels(glyph.geometry.y_offset, growth)}});
         }
         x += width;
     }
@@ -169,26 +177,34 @@ void Text::Layout::align(TextStyle::Align align, float width, float rise) {
 
 Text::Text(std::string_view text, const TextStyle& style) {
     PangoLayout* layout = sharedLayout();
-    arrange(layout, text, style);
-    PangoRectangle whole;
-    pango_layout_get_extents(layout, nullptr, &whole);
-    auto result = std::make_shared<Layout>();
+    const float growth = std::max(style.size, 1.0F) / kLookedUp;
+    arrange(layout, text, style, growth);
+    auto result = std::make_shared<Layout>(growth);
+    float height = 0, first = -1, baseline = 0;  // counted from above, in whole pixels
+    const auto beginLine = [&](PangoLayoutIter* place) {
+        PangoRectangle line;
+        pango_layout_iter_get_line_extents(place, nullptr, &line);
+        const auto whole = [&](int units) { return std::ceil(static_cast<float>(units) * growth / kUnit - 0.01F); };
+        const int middle = pango_layout_iter_get_baseline(place);
+        baseline = height + whole(middle - line.y);
+        height = baseline + whole(line.y + line.height - middle);
+        if (first < 0) first = baseline;
+    };
     PangoLayoutIter* place = pango_layout_get_iter(layout);
-    const float firstBaseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
-    float baseline = 0;
-    do {
-        baseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
-        if (const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(place)) {
-            result->add(*run, pango_layout_get_text(layout), baseline, style);
-        } else {
-            result->lines.push_back(0);  // here one ends
-        }
-    } while (pango_layout_iter_next_run(place));
+    beginLine(place);
+    while (true) {
+        const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(place);
+        if (run) result->add(*run, pango_layout_get_text(layout), -baseline, style);
+        if (!pango_layout_iter_next_run(place)) break;
+        if (run) continue;
+        result->lines.push_back(0);
+        beginLine(place);
+    }
     pango_layout_iter_free(place);
-    _size = {std::max(style.width, std::ranges::max(result->lines)), pixels(whole.height)};
+    _size = {std::max(style.width, std::ranges::max(result->lines)), height};
     // Fonts leave room for accents and tails as they like; the eye wants capitals and digits in the middle.
-    const float capitals = result->runs.empty() ? 0 : result->runs[0].letters->digitSize.y;
-    result->align(style.align, _size.x, std::round((_size.y - firstBaseline - capitals - baseline) / 2));
+    const float capitals = result->runs.empty() ? 0 : result->runs[0].letters->digitSize().y;
+    result->align(style.align, _size.x, height + std::round((first + baseline - capitals - height) / 2));
     _layout = std::move(result);
 }
 

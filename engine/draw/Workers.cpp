@@ -81,11 +81,11 @@ private:
     bool _isOver = false;
 };
 
-// Threads of their own, since a frame can't wait for what they do.
+// Threads of their own, since a frame can't wait for what they do. They leave half of the cores to it.
 class Background {
 public:
     Background() {
-        for (int i = 0; i < cores(); i++) _threads.emplace_back([this] { help(); });
+        for (int i = 0; i < std::max(1, cores() / 2); i++) _threads.emplace_back([this] { help(); });
     }
     ~Background() {  // nobody needs what isn't begun
         {

@@ -1,5 +1,7 @@
 #include "engine/ui/Label.h"
 
+#include "engine/base/Clock.h"
+
 namespace engine {
 
 void Label::setText(std::string_view text) {
@@ -22,7 +24,6 @@ const Text& Label::laidOut() const {
     const float width = object().rectSize().x;
     if (width == _laidOutWidth) return _layout;
     _laidOutWidth = width;
-    const Text before = _layout;  // keeps the letters that a number which counts needs again
     _layout = Text(_text, _style);
     if (shrinksTo > 0 && _layout.size().x > width && _layout.size().x > 0) {
         TextStyle smaller = _style;
@@ -33,13 +34,15 @@ const Text& Label::laidOut() const {
 }
 
 void Label::draw(DrawList& list, const Look& look) const {
-    const Text& text = laidOut();
+    // Letters that were never seen take a moment each. When many come at once, the last ones are seen a frame later,
+    // and what was written there before stays as long.
+    if (Clock::seconds() < list.until) _shown = laidOut();
     const Rect area = object().rect();
-    const float spare = area.width - text.size().x;
+    const float spare = area.width - _shown.size().x;
     const float left = _style.align == TextStyle::Align::Left    ? 0
                        : _style.align == TextStyle::Align::Right ? spare
                                                                  : spare / 2;
-    list.text(text, {area.x + left, area.center().y - text.size().y / 2}, look.place, look.tint);
+    list.text(_shown, {area.x + left, area.center().y - _shown.size().y / 2}, look.place, look.tint);
 }
 
 }  // namespace engine

@@ -28,7 +28,7 @@ private:
 
     std::string _text;
     TextStyle _style;
-    mutable Text _layout;
+    mutable Text _layout, _shown;
     mutable float _laidOutWidth = -1;  // of the rectangle; negative: the text must be laid out anew
 };
 

@@ -168,6 +168,8 @@ const DrawList& Stage::frame() {
     arrange();
     _list.clear({0, 0, 0, 1}, zoom);
     _list.waits = waitsForPictures;
+    _list.until = waitsForPictures ? std::numeric_limits<double>::infinity()
+                                   : std::max(_world.time().begun + timeToPrepare, Clock::seconds() + 0.002);
     int clip = 0;
     for (const Item& item : std::span(_items).subspan(firstSeen())) {
         if (item.look.tint.a <= 0) continue;

@@ -36,6 +36,7 @@ std::shared_ptr<Operation<>> MachineScreen::load() {
     const auto body = machine->loadMinAssets();
     co_await body;
     if (body->isError()) co_return Failure{body->error()};
+    co_await nextFrame();  // or this one would stand still
     if (!machine) co_return Failure{"The player has left"};
     const auto game = machine->loadFullGameAssets(loadingTimeout);
     co_await game;

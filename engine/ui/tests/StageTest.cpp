@@ -3,6 +3,7 @@
 #include <future>
 #include <thread>
 
+#include "engine/base/Clock.h"
 #include "engine/draw/Surface.h"
 #include "engine/scene/RefField.h"
 #include "engine/testing/ExpectErrors.h"
@@ -111,6 +112,24 @@ TEST_F(StageTest, ANumberThatCountsInANarrowPlaceKeepsItsOutlines) {
     while (!stage.frame().isWhole()) std::this_thread::yield();
     number.setText("1,234,567,980");
     EXPECT_TRUE(stage.frame().isWhole());
+}
+
+TEST_F(StageTest, ATextThatAFrameHasNoTimeForComesWithALaterOne) {
+    auto& label = panel(nullptr, {0, 0}, {100, 30}).add<Label>("BEFORE", TextStyle{});
+    const auto picture = [&](double until) {
+        DrawList list;
+        list.until = until;
+        label.draw(list, {.place = {1, 0, 0, 1, 50, 15}});
+        Surface surface(100, 30);
+        surface.draw(list);
+        return std::vector(surface.pixels(), surface.pixels() + 100 * 30);
+    };
+    const auto nothing = picture(0);
+    const auto before = picture(Clock::seconds() + 60);
+    EXPECT_NE(before, nothing);
+    label.setText("AFTER");
+    EXPECT_EQ(picture(0), before) << "nothing may flicker";
+    EXPECT_NE(picture(Clock::seconds() + 60), before);
 }
 
 TEST_F(StageTest, WhatIsClippedTakesNoPointer) {
