@@ -165,11 +165,11 @@ TEST(Server, NewPlayersNeedntWaitBehindACrowd) {
     engine::TemporaryFolder folder;
     Server server({.dataFolder = folder.path});
     HttpClient client(server.port());
+    const Device stranger(std::ref(client), folder.path, "stranger");
     std::string keys;
     for (int i = 0; i < 120'000; i++) keys += "a,";
     const std::string body = R"({"Requests":[{"ID":"a","URL":"/api/getStats?stat_keys=)" + keys + "\"}]}";
-    const std::string costly = "POST /api/batch HTTP/1.1\r\nHost: 127.0.0.1\r\nPyxa-Session-Token: " +
-                               Device(std::ref(client), folder.path, "stranger").token +
+    const std::string costly = "POST /api/batch HTTP/1.1\r\nHost: 127.0.0.1\r\nPyxa-Session-Token: " + stranger.token +
                                "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
     std::vector<std::unique_ptr<HttpClient>> crowd;
     for (int i = 0; i < 20; i++) crowd.push_back(std::make_unique<HttpClient>(server.port()));
@@ -177,9 +177,11 @@ TEST(Server, NewPlayersNeedntWaitBehindACrowd) {
     EXPECT_EQ(crowd[0]->readStatus(), 200);
 
     crowd[0]->write("GET /api/getTime HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n");
+    // What is written to the disk takes its time, in which the crowd has its turn.
+    EXPECT_EQ(client({.method = "GET", .target = "/api/getTime", .pass = passOf(stranger.secrets)}).status, 200);
+    EXPECT_FALSE(crowd[0]->isAnswered());
     Device newcomer(std::ref(client), folder.path);
     EXPECT_TRUE(newcomer.play(newcomer.game(100, 0)).Success);
-    EXPECT_FALSE(crowd[0]->isAnswered());
 }
 
 TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
