@@ -56,13 +56,13 @@ void buildList(SceneObject& dialog) {
 
 void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
     const Vec2 size = object().rectSize();
-    const auto look = SlotThinConfigAsset::of(*findTitle(SlotId));
     if (isLocked) {
         SceneObject& shade = Skin::addObject(object(), "Shade", {0, 14.5F}, size - Vec2{10, 39});
         shade.add<Panel>().color = {0.07F, 0.03F, 0.2F, 0.72F};
         Skin::addImage(shade, "icon", {}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
     }
-    Skin::addImage(object(), "world/cell", {}, size, {{"main", isLocked ? "#2a1a50" : look.Main}});
+    Skin::addImage(object(), "world/cell", {}, size,
+                   {{"main", isLocked ? "#2a1a50" : SlotThinConfigAsset::mainOf(*findTitle(SlotId))}});
     Skin::addText(object(), slot.Name, {0, 22 - size.y / 2}, {size.x - 16, 22}, Skin::plain(14.5F)).shrinksTo = 11;
     addRibbon(object(), slot, {26 - size.x / 2, size.y / 2 - 20}, 62);
     object().add<Button>().clicked.add<&MachineCell::onClicked>(*this);
@@ -125,11 +125,12 @@ void WorldsNavigationController::addPage(const WorldData* world, float& top) {
 
 void WorldsNavigationController::onUpdate() {
     const float offset = widget().View->offset(), height = widget().View->object().rectSize().y;
+    bool hasPainted = false;  // for which a frame has time once
     for (std::size_t i = 0; i < _pages.size(); i++) {
         Page& page = _pages[i];
         const bool isSeen = page.top < offset + height + 100 && page.top + page.height > offset - 100;
         page.object->setActive(isSeen);
-        if (isSeen && !std::exchange(page.isPainted, true)) paint(page);
+        if (isSeen && !page.isPainted && !std::exchange(hasPainted, true)) paint(page);
         const bool isInFront = offset + 240 >= page.top && offset + 240 < page.top + page.height + 16;
         const float scale = std::lerp(_stops[i]->place.scale.x, isInFront ? 1.4F : 1, 0.25F);
         _stops[i]->place.scale = {scale, scale, 1};
@@ -137,6 +138,7 @@ void WorldsNavigationController::onUpdate() {
 }
 
 void WorldsNavigationController::paint(Page& page) {
+    page.isPainted = true;
     if (page.worldId.empty()) return paintFavorites(page);
     const WorldData& world = *_worldMap->getWorldData(page.worldId);
     const WorldLook& look = WorldLook::of(world.ID);

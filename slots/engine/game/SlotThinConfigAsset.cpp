@@ -21,6 +21,15 @@ constexpr Palette palettes[] = {
 };
 constexpr const char* music[] = {"machine_music_neon", "machine_music_temple"};
 
+unsigned numberOf(const MachineEntry& machine) {
+    const std::size_t digits = std::min(machine.Name.find_first_of("0123456789"), machine.Name.size());
+    return static_cast<unsigned>(std::atoi(machine.Name.data() + digits));
+}
+
+const Palette& paletteOf(const MachineEntry& machine) {
+    return palettes[numberOf(machine) % std::size(palettes)];
+}
+
 void fill(std::string& open, std::string_view value) {
     if (open.empty()) open = value;
 }
@@ -35,9 +44,7 @@ double leastBets(std::string_view text) {
 
 SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     const std::string_view name = machine.entry().Name;
-    const std::size_t digits = std::min(name.find_first_of("0123456789"), name.size());
-    const auto number = static_cast<unsigned>(std::atoi(name.data() + digits));
-    const Palette& palette = palettes[number % std::size(palettes)];
+    const Palette& palette = paletteOf(machine.entry());
     SlotThinConfigAsset look{machine.look(), std::string(machine.entry().Title), "", {}, {}};
     fill(look.Main, palette.main);
     fill(look.Accent, palette.accent);
@@ -50,7 +57,7 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     look.Lights = {look.BackgroundMain};
     const auto isFreeGame = [](const auto& part) { return part->bonusGame() == "free_games"; };
     if (std::ranges::any_of(machine.parts(), isFreeGame)) look.Lights.push_back(look.FreeGameMain);
-    fill(look.Music, music[number % std::size(music)]);
+    fill(look.Music, music[numberOf(machine.entry()) % std::size(music)]);
     fill(look.FreeGameMusic, "free_spins_music");
     fill(look.Tunes, "5 10");
     for (std::string_view bets : split(look.Tunes)) look.TuneBets.push_back(leastBets(bets));
@@ -62,6 +69,12 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     const std::string art = look.Art + (look.Art.empty() || prints.empty() ? "" : ",") + prints;
     if (!art.empty()) look.Symbols = "* art=" + art + "; " + look.Symbols;
     return look;
+}
+
+std::string SlotThinConfigAsset::mainOf(const MachineEntry& machine) {
+    std::string color = Rules::lookOf(machine).Main;
+    fill(color, paletteOf(machine).main);
+    return color;
 }
 
 }  // namespace pyxa

@@ -16,6 +16,7 @@ struct SlotThinConfigAsset : MachineLook {
 
     static SlotThinConfigAsset of(const Rules& machine);
     static SlotThinConfigAsset of(const MachineEntry& machine) { return of(Rules(machine)); }
+    static std::string mainOf(const MachineEntry& machine);  // its colour, at once
 };
 
 }  // namespace pyxa

@@ -291,6 +291,12 @@ const Approval& Rules::approved() const {
     return _file->_approval;
 }
 
+MachineLook Rules::lookOf(const MachineEntry& machine) {
+    const auto file = createFile(machine);
+    file->describe();
+    return file->_look;
+}
+
 const MachineLook& Rules::look() const {
     return _file->_look;
 }
