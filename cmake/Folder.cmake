@@ -41,8 +41,9 @@ target_precompile_headers(standard PRIVATE <algorithm> <array> <atomic> <chrono>
     <filesystem> <functional> <map> <memory> <mutex> <optional> <ranges> <set> <span> <stdexcept> <string> <string_view>
     <typeindex> <unordered_map> <utility> <vector>)
 
-# Eight files of a folder are compiled as one, which halves what all of them cost. So no two of them may give one name to
-# different things, not even in an unnamed namespace (CMAKE_UNITY_BUILD in CMakePresets.json).
+# Eight files of a folder are compiled as one, which halves what all of them cost; with sanitizers, which take their time
+# for each, sixteen. So no two of them may give one name to different things, not even in an unnamed namespace
+# (CMAKE_UNITY_BUILD in CMakePresets.json).
 
 function(pyxa_target_name OUT FOLDER)
     string(REPLACE "/" "_" NAME ${FOLDER})
