@@ -30,7 +30,8 @@ if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
     add_compile_options(-march=x86-64-v2)
 endif()
 if(PYXA_SANITIZE)
-    # What the last three look for, the address sanitizer finds as well; they would cost a fifth of the build.
+    # Null pointers and what lies outside an object, the address sanitizer finds as well. These checks, and the one for
+    # alignment, would take a tenth of the build.
     add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size -fno-sanitize-recover=undefined -fno-omit-frame-pointer -gline-tables-only)
     add_link_options(-fsanitize=address,undefined)
 endif()

@@ -28,7 +28,8 @@ private:
 
     std::string _text;
     TextStyle _style;
-    mutable Text _layout, _shown;
+    mutable Text _layout;
+    mutable Text _shown;  // last, which may be an older one
     mutable float _laidOutWidth = -1;  // of the rectangle; negative: the text must be laid out anew
 };
 

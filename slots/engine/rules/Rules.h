@@ -91,7 +91,7 @@ public:
     // For the parts: ------------------------------------------------------------------------------------------------
 
     engine::Random Randomizer;
-    Window Sight;                   // on which pays are found. What changes here is neither seen nor collected
+    Window Sight;  // on which pays are found. What changes here is neither seen nor collected
     std::optional<Window> Beneath;  // on which they are that count wherever they lie, if that is another one
     Meters* Jackpots = nullptr;
     // What a jackpot has gathered above its first amount. It is asked for once a game, so that an answer of the player
