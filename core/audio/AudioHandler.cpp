@@ -97,6 +97,11 @@ AudioHandler& AudioHandler::setPitch(float pitch) {
     return *this;
 }
 
+AudioHandler& AudioHandler::skipTo(float seconds) {
+    if (*this) _playback->voice->seek(seconds);
+    return *this;
+}
+
 void AudioHandler::setMute(bool mute) {
     if (*this) _playback->voice->setMute(mute);
 }
@@ -118,6 +123,8 @@ AudioHandler& AudioHandler::fadeOut(float seconds, ActionType then) {
 
 void AudioHandler::fade(float volume, float seconds, ActionType then) {
     if (!*this || _playback->isDying()) return;
+    const bool isPausing = _playback->isFading && _playback->fadeAction == ActionType::Pause;
+    if (isPausing && then == ActionType::None) return;  // only unpause calls it back
     _playback->fadeVolume = std::clamp(volume, 0.0F, 1.0F);
     _playback->fadeLeft = seconds;
     _playback->fadeAction = then;
@@ -136,8 +143,7 @@ void AudioHandler::endFade() {
 void AudioHandler::continueFrom(const AudioHandler& other) {
     if (!*this) return;
     _playback->voice->seek(other.time());
-    unpause().setVolume(other.getVolume());
-    if (getVolume() == 0) fadeIn(1);  // the other one was hushed: that ends with it
+    unpause().setVolume(other.getVolume()).setVolume(1, 1);  // the other one was hushed or only coming: that ends with it
 }
 
 void AudioHandler::forget() {

@@ -42,6 +42,7 @@ public:
 
     AudioHandler& setVolume(float volume, float seconds = 0);
     AudioHandler& setPitch(float pitch);
+    AudioHandler& skipTo(float seconds);
     AudioHandler& fadeIn(float seconds, float volume = 1);
     AudioHandler& fadeOut(float seconds, ActionType then);  // one that is fading away for good can't be called back
 

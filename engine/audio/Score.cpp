@@ -23,7 +23,7 @@ std::string_view nextWord(std::string_view& text) {
 bool readNumber(std::string_view text, double& number) {
     const char* end = text.data() + text.size();
     auto [at, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc()) return false;
+    if (error != std::errc() || !std::isfinite(number)) return false;
     if (at == end) return true;
     double parts = 0;
     auto [last, fault] = std::from_chars(at + 1, end, parts);

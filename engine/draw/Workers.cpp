@@ -118,6 +118,7 @@ private:
             _jobs.pop_front();
             lock.unlock();
             job.work();
+            job.work = nullptr;  // and what it holds, before anybody hears that it is over
             job = {};
             lock.lock();
         }

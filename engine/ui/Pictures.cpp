@@ -51,13 +51,16 @@ struct SvgFile {
 
 private:
     std::string include(std::string_view name, int depth) {
-        if (depth > deepestInclusion || !hasPicture(name)) {
+        if (depth > deepestInclusion || !hasPicture(name) || std::ranges::count(_open, name) > 0) {
             console::write(console::Level::Error, "The picture " + std::string(name) + " can't be included");
             return "";
         }
         read.emplace_back(name, versionOf(name));
         const std::string file = readContent(pathOf(name));
-        return resolve(depth > 0 ? inside(file) : file, depth);
+        _open.push_back(name);
+        std::string text = resolve(depth > 0 ? inside(file) : file, depth);
+        _open.pop_back();
+        return text;
     }
     std::string resolve(std::string_view rest, int depth) {
         std::string result;
@@ -68,6 +71,8 @@ private:
         }
         return result.append(rest);
     }
+
+    std::vector<std::string_view> _open;  // the pictures that are being read: none of them may include itself
 
     // What stands in the outermost element.
     static std::string_view inside(std::string_view svg) {
@@ -137,7 +142,9 @@ public:
         std::vector<std::pair<PicturePtr, Drawing>> result;
         for (const auto& [address, each] : _all) {
             PicturePtr picture = each.first.lock();
-            if (picture && picture.use_count() > 2) result.emplace_back(std::move(picture), each.second);
+            if (!picture) continue;
+            picture->redrawn = nullptr;  // also of those that only the cache holds: they may be shown again
+            if (picture.use_count() > 2) result.emplace_back(std::move(picture), each.second);
         }
         return result;
     }

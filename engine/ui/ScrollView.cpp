@@ -71,10 +71,12 @@ void ScrollView::onPointer(const PointerEvent& event) {
             const bool outside = offset() < 0 || offset() > range();
             setOffset(offset() + moved * (outside ? 0.4F : 1));
             _speed = moved / std::max(0.001F, world().time().unscaledDelta);
+            _movedAt = world().time().unscaledNow;
             break;
         }
         case PointerEvent::Kind::EndDrag:
             _isDragged = false;
+            if (world().time().unscaledNow - _movedAt > 0.1) _speed = 0;  // it was put down, not thrown
             break;
         default:
             break;

@@ -27,6 +27,7 @@ private:
 
     float _speed = 0;
     double _ledUntil = 0;  // by scrollTo
+    double _movedAt = 0;
     bool _isDragged = false;
 };
 

@@ -71,6 +71,7 @@ Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation)
             co_return;
         }
         log().w("Request to {0} failed: {1}. Trying again", {withoutQuery(request.URL), response.Error});
+        if (response.Status == 0) _verifier->setStatus(PendingVerification);  // is anybody still there?
         if (request.RetriesIntervalS > 0) co_await realSeconds(request.RetriesIntervalS);
     }
 }
