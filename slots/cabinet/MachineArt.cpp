@@ -44,15 +44,15 @@ MachineArt MachineArt::of(std::string_view title) {
     MachineArt art;
     art._title = title;
     if (title.empty() || !art.has("frame")) return art;
-    const auto window = art.mark("window");
-    if (!window) {
+    const auto window = art.mark("window"), cell = art.mark("cell");
+    if (!window || !cell) {
         engine::console::write(
             engine::console::Level::Error,
             engine::contentPath("pictures/" + art.name("frame") + ".svg") +
-                " marks no rectangle \"window\" for the reels: the machine wears the cabinet that all share");
+                " marks no rectangle \"window\" or \"cell\" for the reels: the machine wears the cabinet that all share");
     }
     art.Window = window.value_or(Rect{});
-    art.Cell = art.mark("cell").value_or(art.Window);
+    art.Cell = cell.value_or(art.Window);
     art.Symbol = art.mark("symbol").value_or(art.Cell);
     return art;
 }

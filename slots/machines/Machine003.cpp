@@ -121,7 +121,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
         any    5   4   3
         SCAT1  20  10  2
     )");
-    add(Jackpots{.Tiers = "MINI 20, MINOR 50, MAJOR 125 0.002, GRAND 1000 0.001"});
+    add(Jackpots{.Tiers = "MINI 20, MINOR 50, MAJOR 125 0.002, GRAND 1000 0.001", .Announced = "MAJOR GRAND"});
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD2X:51 WILD3X:49", .In = "FreeSpins", .IsForReel = true});
     add(WildFactors{.Wilds = "WILD2X:2 WILD3X:3", .AreAllInSight = true, .In = "FreeSpins"});
     add(ValuedCoins{.Coin = "SCAT2",
@@ -129,7 +129,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
                               "MINOR:14000 MAJOR:1000"});
     add(SleepingGiant{.Levels = "0: 1 in 3000 100, 16: 1 in 2000 82.5, 151: 1 in 2000 66, 1001: 1 in 1000 49.5, "
                                 "2001: 1 in 1000 33, 3001: 1 in 100 16.5"});
-    add(HoldAndRespin{.From = 8, .Chance = "1 in 10", .HardCell = "1 in 8001", .FullWins = "GRAND"});
+    add(HoldAndRespin{.From = 8, .Chance = "1 in 10", .HardCell = "1 in 8001", .FullWins = "GRAND", .TenseFrom = 18});
     add(SecondHelping{.Symbol = "SCAT1"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:8 4:15 5:20", .Reels = "free"});
     add(Tips{.Says = "EIGHT COINS START THE RESPINS. OLD GRUMBLE GATHERS COINS, TOO: WHEN THEY WAKE HIM, HE STARTS "

@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/game/Show.h"
@@ -168,6 +169,7 @@ private:
 
     Routine play(SmallMachine machine, std::vector<SmallGames::SmallSpin> spins) {
         machine.light->setActive(true);
+        std::int64_t won = 0;
         for (std::size_t i = 0; i < spins.size(); i++) {
             const SmallGames::SmallSpin& spin = spins[i];
             if (i > 0) tellLeft(*machine.more, spins.size() - i);
@@ -176,12 +178,14 @@ private:
             if (spin.win > 0) {
                 game().playWinSound(static_cast<double>(spin.win) / static_cast<double>(game().bet()));
                 game().count(spin.win);
+                machine.more->setText("WON " + StringUtil::getPriceFormat(won += spin.win));
                 co_await machine.wins->playWinLines(spin.wins);
             }
             co_await seconds(0.4);
             co_await machine.wins->reset();
         }
-        rest(machine);
+        machine.light->setActive(false);
+        machine.more->setText(won > 0 ? "WON " + StringUtil::getPriceFormat(won) : "");  // until all have played
     }
     static void tellLeft(Label& more, std::size_t spins) {
         more.setText(std::to_string(spins) + (spins == 1 ? " SPIN LEFT" : " SPINS LEFT"));

@@ -55,7 +55,7 @@ MACHINE(Machine042, "Honeybee Hillside") {
                     .Coin = "COIN",
                     .Values = "1:140 2:130 3:125 4:100 5:75 10:50 15:18 20:14 25:14 50:12 100:6 500:2",
                     .In = "FreeSpins LateRespins"});
-    add(HoldAndRespin{.In = "base", .New = joining, .FullPays = 1000, .LastIsAwaited = true});
+    add(HoldAndRespin{.In = "base", .New = joining, .FullPays = 1000, .LastIsAwaited = true, .TellsPrize = true});
     add(HoldAndRespin{.Name = "LateRespins",
                       .Coins = "RichCoins",
                       .After = "FreeSpins",

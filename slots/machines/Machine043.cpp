@@ -119,6 +119,8 @@ MACHINE(Machine043, "Patchwork Acres") {
     add(SpreadingWilds{
         .Wild = "WILD", .Reels = "2 3 4 5", .Chances = "1 in 5, 1 in 3, 1 in 3, 1 in 3", .In = "FreeSpins"});
     add(WelcomeSpins{.Stops = "10: 28 49 28 38 36"});
+    add(Tips{.Says = "SIX PUMPKINS START RESPINS\n FULL COLUMNS GROW TOGETHER AND MULTIPLY THEIR PUMPKINS\n "
+                     "THREE WINDMILLS WIN FREE SPINS WITH TALL WILDS"});
     add(Greeting{.Symbols = "SCAT2"});
     presets(R"(
         No Win: 12 12 12 12 12, SCATs x6: 17 26 28 29 29, SCATs x9: 17 26 28 38 36, SCATs x12: 17 28 28 38 37,

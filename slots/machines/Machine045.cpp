@@ -53,7 +53,7 @@ MACHINE(Machine045, "Tallneck Savanna") {
         Q               0.6  0.2  0.1
         J               0.6  0.2  0.1
     )");
-    add(Jackpots{.Tiers = "MINI 10, MINOR 20, MAJOR 50, MEGA 500 0.001"});
+    add(Jackpots{.Tiers = "MINI 10, MINOR 20, MAJOR 50, MEGA 500 0.001", .Announced = "MEGA"});
     add(ValuedCoins{.Coin = "SCAT_1",
                     .Values = "0.5:225 1:250 2:275 3:250 4:125 5:75 6:50 7:45 8:35 MINI:30 MINOR:25 MAJOR:10"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 9", .HardCell = "1 in 501", .FullWins = "MEGA"});

@@ -24,7 +24,6 @@ MACHINE(Machine050, "Florist's Handcart") {
     )");
     lines(5, R"(
         ROSE    62  all  ROSE WILD
-        WILD    40  all  WILD
         TULIP   6   all  TULIP WILD
         DAISY   2    all  DAISY WILD
         VIOLET  1    all  VIOLET WILD
@@ -33,5 +32,5 @@ MACHINE(Machine050, "Florist's Handcart") {
     )");
     presets("DAISY: 4 4 4");
     tell("WILD", "Stands for any flower on a line.");
-    returns(0.9348, 0x7b1e35281827f47c);
+    returns(0.9348, 0x56fd2c930031dfbd);
 }

@@ -32,7 +32,8 @@ MACHINE(Machine064, "Penguin Price Tags") {
           .BackgroundMain = "#c0ecff",
           .FreeGameMain = "#c8b0ff",
           .Symbols = "* ink=#0c2450",
-          .Music = "machine_music_snow"});
+          .Music = "machine_music_snow",
+          .DancesAwaited = 0});
     reels(R"(
           9 | BL:20 1:2 BL:15 2:1 BL:15 5:1 BL:17 1:2 BL:20 10:1 BL:15 1:1
           5 | BL:25 1:2 BL:25 2:1 BL:25 0:1 BL:25 1:3 BL:25 5:1 BL:25 2:2
@@ -103,7 +104,7 @@ public:
             SceneObject& flake = Skin::addObject(game.object(), "Flake", place.center(), {place.width, place.height});
             flake.add<Canvas>(60);
             addPicture(flake, art.name("part-flake"));
-            flake.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle: glow 1.6 loop");
+            flake.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle: glow 1.6 loop; Win: cheer 1.2 then Idle");
             flake.setActive(false);
             _flakes.emplace_back(flake);
         }
@@ -124,6 +125,13 @@ public:
         if (!fallen || std::ranges::count(fallen->Reels, index) == 0) return;
         _flakes[static_cast<std::size_t>(index)]->setActive(true);
         game().play("scatter_landing_" + std::to_string(index + 1));
+    }
+    Routine play(const Spin& spin) override {
+        const SnowFallen* fallen = _rule.in(spin);
+        if (!fallen || fallen->Reels.size() < _flakes.size()) co_return;
+        game().playFanfare("bonus_trigger");
+        for (const auto& flake : _flakes) flake->get<AnimationMachine>()->trigger("Win");
+        co_await seconds(1.5);
     }
     void breakOff() override {
         for (const auto& flake : _flakes) flake->setActive(false);

@@ -12,7 +12,8 @@ MACHINE(Machine065, "Jetset Flapboard") {
           .Symbols = "* ink=#101c28; WHEEL globe",
           .Wheel = "silver #e8602c #1e4a6e; Wheel2 silver @suitcase #1a8ab0 #1e3448",
           .WheelGuests = "suitcase rides 200 655 90",
-          .Music = "machine_music_classic"});
+          .Music = "machine_music_classic",
+          .DancesAwaited = 0});
     symbols("1 2 5 10 0 00 BL BONUS* WHEEL*");
     group("PRINTED", "1 2 5 10 0 00 BONUS WHEEL");
     reels(R"(

@@ -10,7 +10,8 @@ MACHINE(Machine076, "Last Pump to Plenty") {
           .BackgroundMain = "#ffb48a",
           .FreeGameMain = "#b090ff",
           .Symbols = "* ink=#0c3034",
-          .Music = "machine_music_saloon"});
+          .Music = "machine_music_saloon",
+          .DancesAwaited = 0});
     symbols("1 2 5 10 0 00 BL BONUS*");
     group("PRINTED", "1 2 5 10 0 00 BONUS");
     reels(R"(
@@ -56,6 +57,8 @@ MACHINE(Machine076, "Last Pump to Plenty") {
                     .WorthTaking = "10.04915702 9.062933 7.8797 6.055 0"});
     add(WelcomeSpins{.Stops = "6: 0 0 5"});
     add(Suspense{.After = "PRINTED"});
+    add(Suspense{.Name = "BonusSuspense", .Before = "BONUS", .OnLine = true, .Reels = "3", .Chance = 0.5});
+    add(Landings{.When = "any>=1 1 2 5 10 0 00 on line"});
     add(Greeting{.Symbols = "1 2 5 10 0 00 BONUS"});
     presets(R"(
         RANDOM RESPIN 1: 0 0 0, RANDOM RESPIN 2: 0 5 0, BLANK BLANK O: 0 0 11 free_game, BLANK BLANK OO: 0 0 7

@@ -1,20 +1,4 @@
-#include "core/ui/Skin.h"
-#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
-
-namespace pyxa {
-namespace {
-
-// Symbols that count wherever they lie say how many of them there are.
-struct CountedSymbols {
-    std::string_view Name = "CountedSymbols";
-    std::string_view Symbol;
-
-    Part* make(Rules& rules) const;
-};
-
-}  // namespace
-}  // namespace pyxa
 
 // Five lines of sevens and bars. Five sheep or more win a jackpot, and three moons turn wheel after wheel.
 MACHINE(Machine078, "Nine Sleepy Sheep") {
@@ -89,63 +73,3 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
          "to a better wheel.");
     returns(0.9285, 0xf814096629e5de94);
 }
-
-namespace pyxa {
-namespace {
-
-class CountedSymbolsRule : public Part {
-public:
-    CountedSymbolsRule(Rules& rules, const CountedSymbols& options)
-        : Part(rules, options.Name), Symbol(rules.Tables.symbol(options.Symbol)) {}
-
-    const pyxa::Symbol Symbol;
-
-    void join(Order&) override {}
-    void show(SlotGameController& game) override;
-};
-
-class CountedSymbolsShow : public Show {
-public:
-    CountedSymbolsShow(SlotGameController& game, CountedSymbolsRule& rule) : Show(game, rule), _rule(rule) {
-        game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
-            [this](SymbolView& view, const SlotSymbol& symbol) {
-                if (symbol == *_rule.Symbol) write(view, "");
-            });
-    }
-
-    // Reels may stop out of order, so the number follows from what lands on those before.
-    void land(const Spin& spin, SlotReelController& reel) override {
-        const auto index = static_cast<std::size_t>(reel.reel().Index);
-        std::ptrdiff_t number = 0;
-        for (std::size_t i = 0; i < index; i++) number += std::ranges::count(spin.Reels[i].symbols(), _rule.Symbol);
-        const std::ptrdiff_t before = number;
-        for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-            if (*symbol->Symbol != *_rule.Symbol) continue;
-            write(symbol->view(), std::to_string(++number));
-            symbol->view().Animator->playLanding();
-        }
-        if (number > before) game().play("scatter_landing_" + std::to_string(std::min<std::ptrdiff_t>(number, 6)));
-    }
-
-private:
-    static void write(SymbolView& view, const std::string& text) {
-        if (!view.label) {
-            const auto [width, height] = view.object().place.size;
-            view.label = Skin::addText(view.object(), "", {}, {width, height / 2}, Skin::golden(height * 0.4F));
-        }
-        view.setLabelText(text);
-    }
-
-    const CountedSymbolsRule& _rule;
-};
-
-void CountedSymbolsRule::show(SlotGameController& game) {
-    game.addShow<CountedSymbolsShow>(*this);
-}
-
-Part* CountedSymbols::make(Rules& rules) const {
-    return new CountedSymbolsRule(rules, *this);
-}
-
-}  // namespace
-}  // namespace pyxa

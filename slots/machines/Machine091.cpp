@@ -41,6 +41,9 @@ MACHINE(Machine091, "Cherry Cart") {
         2 CHERRIES  6     any=2  CHERRY
         1 CHERRY    2     any=1  CHERRY
     )");
+    awaits("all JACKPOT on line");
+    awaits("all H7 on line");
+    awaits("any=3 CHERRY");
     add(Jackpots{.Tiers = "CHERRY 1000"});
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "500:7 10:80 30:30 15:80 50:25 20:80 100:15 40:50 25:75 150:10 15:80 30:30 80:12 25:60 40:35 "
@@ -49,7 +52,7 @@ MACHINE(Machine091, "Cherry Cart") {
     tell("CHERRY", "Pays twice your bet alone, 6 times as a pair, and 50 times as three.");
     tell("JACKPOT", "Three of them on the line pay 1,000 times your bet.");
     tell("WHEEL", "In the middle of the last reel it turns the great cartwheel, which pays 5 to 500 times your bet.");
-    returns(0.9287, 0x20c677e9205ceb4d);
+    returns(0.9287, 0x8f63278d503e15b7);
 
     forOthers(2);
     reels(R"(
@@ -63,5 +66,5 @@ MACHINE(Machine091, "Cherry Cart") {
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "500:1 10:90 30:30 15:80 50:25 20:80 100:15 40:50 25:75 150:10 15:80 30:30 80:12 25:60 40:35 "
                         "10:90 50:30 5:100"});
-    returns(0.8767, 0x120686e5c07aa884);
+    returns(0.8767, 0xc9b8b76817b52e66);
 }

@@ -2,7 +2,10 @@
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/MachineArt.h"
+#include "core/utility/StringUtil.h"
+#include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -158,6 +161,7 @@ public:
             wagon.add<AnimationMachine>("Idle loop; Couple: pop 0.4 then Idle; Pay: cheer 1.2 then Idle");
             _wagons.emplace_back(Skin::addText(wagon, "", {}, wagon.place.size, Skin::golden(24)));
         }
+        _times = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
     }
 
     void refresh() override { write(_rule.wagons()); }
@@ -172,7 +176,9 @@ public:
         const int paying = _rule.in(spin)->Paying;
         if (paying < 0 || spin.lineWin() == 0) co_return;
         animate(paying, "Pay");
-        co_await game().pause(0.6);
+        const std::int64_t times = std::stoi(_wagons[static_cast<std::size_t>(paying)]->text());
+        _times->Title->setText("THE WAGON PAYS");
+        co_await _times->announce(StringUtil::getPriceFormat(spin.lineWin() / times) + " X " + std::to_string(times), game());
     }
     // The multiplier flies to the head of the train, and all wagons move up.
     Routine collect(const Spin& spin) override {
@@ -191,6 +197,7 @@ public:
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
+        _times->object().setActive(false);
         game().Lights->only("wagon", 0);
         write(_rule.wagons());
     }
@@ -205,6 +212,7 @@ private:
 
     const TrainRule& _rule;
     std::vector<Ref<Label>> _wagons;
+    Ref<WinPopUp> _times;
 };
 
 void TrainRule::show(SlotGameController& game) {

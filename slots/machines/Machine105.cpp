@@ -231,6 +231,9 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         const bool isThere = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].shows(_rule.Fetch);
         if (isThere && spin.isBaseGame()) game().greet(reel, {&_rule.Fetch, 1});
+        if (spin.isBaseGame() && std::ranges::any_of(spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols(),
+                                                      [this](Symbol s) { return _rule.coins().isCoin(s); }))
+            game().greetCoins(reel, *_rule.coins().Coin);
     }
 
     Routine begin(const Spin&) override {

@@ -136,12 +136,13 @@ public:
     void force(std::string_view gold) override { _worth = std::max(wholeNumber(split(gold).at(0)), 1); }
     void show(SlotGameController& game) override;
 
-private:
     bool isUpgraded(Symbol symbol, int gold) const {
         const std::size_t upgrades = upgradesFor(gold);
         const auto end = Upgrades.begin() + static_cast<std::ptrdiff_t>(upgrades);
         return std::find(Upgrades.begin(), end, symbol) != end || (symbol == Gold && upgrades == Upgrades.size());
     }
+
+private:
     void upgrade(Spin& spin) {
         if (spin.isBaseGame()) {
             _gold = 0;
@@ -210,6 +211,7 @@ public:
         const bool isUpgrade = _rule.upgradesFor(collected->Now) > _rule.upgradesFor(collected->Before);
         game().play(isUpgrade ? "multiplier_up" : "coin");
         write(collected->Now);
+        if (spin.HasNext) turn(collected->Now);
         co_await game().pause(isUpgrade ? 1 : 0.5);
     }
     void rest(const Spin& spin) override {
@@ -222,6 +224,21 @@ public:
     }
 
 private:
+    // What is gold, and what has just become the best picture, turns into it before the player's eyes.
+    void turn(int gold) {
+        for (const auto& reel : game().reels().ReelControllers) {
+            std::vector<Symbol> strip;
+            const auto shown = reel->getCurrentDisplayedSymbols();
+            for (const ReelSymbol& symbol : reel->View->strip()) {
+                const bool isSeen = std::ranges::find(shown, symbol) != shown.end();
+                const bool turns = isSeen && (symbol->Symbol == _rule.Gold || _rule.isUpgraded(symbol->Symbol, gold));
+                strip.push_back(turns ? _rule.Best : symbol->Symbol);
+            }
+            reel->View->modifyStrip(strip, true);
+            for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols())
+                if (symbol->Symbol == _rule.Best) symbol->view().Animator->playLanding();
+        }
+    }
     PicturePtr pictureOf(Symbol symbol) const { return SymbolLook(*symbol, game().Look.Symbols).picture({52, 52}); }
     Image& addSymbol(SceneObject& panel, float x, Symbol symbol) {
         return Skin::addObject(panel, "Symbol", {x, 0}, {52, 52}).add<Image>(pictureOf(symbol));

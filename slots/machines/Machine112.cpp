@@ -687,7 +687,9 @@ private:
     Routine find(WellsWoken woken) {
         game().play("scatter_collect");
         const PicturePtr coin = drawPicture(_art.name("coin2"), {90, 90});
-        const Tween flight = flyFromReels(game().object(), game().reels(), _board->object(), coin, woken.Mossy);
+        std::uint64_t from = 0;
+        for (std::size_t i = 0; i < woken.Tokens.size(); i++) from |= (woken.Mossy & ~from) & -(woken.Mossy & ~from);
+        const Tween flight = flyFromReels(game().object(), game().reels(), _board->object(), coin, from);
         if (!game().isHurried()) co_await flight;
         for (const auto& [jackpot, token] : woken.Tokens) {
             std::size_t& found = _found[jackpot];

@@ -309,6 +309,7 @@ Part* ShoreRespins::make(Rules& rules) const {
 class ShoreCoinsShow : public Show {
 public:
     ShoreCoinsShow(SlotGameController& game, ShoreCoinsRule& rule) : Show(game, rule), _rule(rule), _hoped(game) {
+        game.BaseReels->SkipAnticipation = true;
         const auto& reels = game.BaseReels->ReelControllers;
         for (std::size_t cell = 0; cell < rule.held().size(); cell++) {
             const Rect window = rectIn(game.object(), *reels[cell / rows]->View->symbolsContainer);
@@ -350,6 +351,10 @@ public:
             isNew = true;
         }
         if (isNew) game().play("coin_value_land");
+        if (const auto cell = missingOn(index, before); cell && isNew) {
+            _hopes.erase(*cell);
+            _hoped.mark(_hopes);
+        }
     }
 
     Routine collect(const Spin& spin) override {
@@ -362,6 +367,7 @@ public:
                 (place.coin ? *place.view : shown[row]->view()).Animator->play();
             }
             game().count(shore->Paid[i]);
+            if (_rule.isPlayed(spin)) _times->show(shore->Times - static_cast<int>(shore->Full.size() - i - 1));
             co_await game().pause(1.2);
             for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);
         }
@@ -423,11 +429,11 @@ private:
     }
 
     void cover(const std::vector<Symbol>& coins) {
-        HopedCells::Hopes hopes;
+        _hopes.clear();
         for (std::size_t reel = 0; reel < _places.size() / rows; reel++) {
-            if (const auto cell = missingOn(reel, coins)) hopes[*cell];
+            if (const auto cell = missingOn(reel, coins)) _hopes[*cell];
         }
-        _hoped.mark(hopes);
+        _hoped.mark(_hopes);
         for (std::size_t cell = 0; cell < _places.size(); cell++) {
             const Symbol coin = cell < coins.size() ? coins[cell] : nullptr;
             if (_places[cell].coin && _places[cell].coin == coin) {
@@ -459,6 +465,7 @@ private:
     const ShoreCoinsRule& _rule;
     std::vector<Place> _places;  // by cell
     HopedCells _hoped;
+    HopedCells::Hopes _hopes;  // cells that lack the last coin of their reel
     Ref<RespinsCounter> _counter;
     Ref<MultiplierSign> _times;
     Ref<WinPopUp> _popUp;

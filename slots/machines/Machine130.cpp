@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/ProgressMeter.h"
 #include "slots/engine/dress/ExpandedWild.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/dress/WheelPlace.h"
@@ -139,6 +140,7 @@ public:
     }
 
     const Trigger When;
+    int most() const { return _keg->goal(); }
     double chance(int powder) const { return static_cast<double>(powder) / _keg->goal(); }
 
     void join(Order& order) override {
@@ -197,6 +199,7 @@ public:
         const std::string percent = numberText(std::round(1000 * chance) / 10) + "%";  // little powder is no 0%
         co_await _question->ask(percent, "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
         game().answer(_question->Answer);
+        if (_question->Answer == LightFuse) game().object().getBelow<ProgressMeter>()->show(0, _rule.most());
         if (_question->Answer == LightFuse) co_await turn(chance, _rule.in(game().spin())->IsSuper);
         finish();
     }

@@ -50,6 +50,7 @@ MACHINE(Machine132, "Umbrella Boulevard") {
           .BackgroundMain = "#b0c8e8",
           .FreeGameMain = "#ffd0e0",
           .Symbols = "* ink=#16243e",
+          .Wheel = "silver lamps @scatter #d8405a #3a5a8a",
           .Music = "machine_music_classic"});
     symbols("PIC1 PIC2 PIC3 PIC4 K Q J SCAT1*");
     reels(R"(
@@ -187,9 +188,12 @@ private:
 class WeatherWheelsShow : public Show {
 public:
     WeatherWheelsShow(SlotGameController& game, WeatherWheelsRule& rule) : Show(game, rule), _rule(rule) {
-        const std::string picture = MachineArt::of(game.Look.Art).name("wheel");
-        _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, picture);
-        _greatOnes = {_great->Wheel->object(), *_great->object().find("wheel_stand")};
+        WheelLook its = wheelLook(game.Look, rule.Name);
+        its.wedges = texts(rule.Great, "X");
+        its.size = 820;
+        _great = addWheelPlace(game.object(), game.Look, std::move(its));
+        _greatOnes = {_great->Wheel->object(), *_great->object().find("wheel_stand"),
+                      *_great->object().find("wheel/shadow")};
         _stand = Skin::addImage(_great->object(), "wheel_stand", {430, -307}, {420, 434}, {{"main", game.Look.Main}})
                      .object();
         _stand->setActive(false);
@@ -206,10 +210,16 @@ public:
         _isOn = true;
         game().startMusic("wheel_music");
         moveGreat(0, 0);  // it may have been left aside
+        _great->Boards->setActive(true);
+        _great->tell(1, 0);
         co_await _great->lookUp();
         for (std::size_t i = 0; i < turned->Wedges.size(); i += 2) {
             co_await _great->spin(turned->Wedges[i], game());
             if (i + 1 < turned->Wedges.size()) co_await turnSmall(isRain(turned->Wedges[i]), turned->Wedges[i + 1]);
+        }
+        if (turned->Factor > 0) {
+            _great->celebrate(turned->Factor < 50 ? 4 : 8);
+            co_await _great->count(0, inCoins(turned->Factor, spin.Bet));
         }
         co_await seconds(1);
         co_await _great->lookDown();
@@ -248,6 +258,7 @@ private:
 
     Routine turnSmall(bool isRain, int wedge) {
         WheelController& wheel = isRain ? *_coins : *_times;
+        _great->Boards->setActive(false);  // the small one stands before them
         co_await moveGreat(-250, 0.5F);
         for (SceneObject* shown : {&*_stand, &wheel.object()}) shown->setActive(true);
         game().play("window_open");
@@ -260,6 +271,8 @@ private:
         wheel.hideWinningWedge();
         hideSmall();
         co_await moveGreat(0, 0.5F);
+        _great->Boards->setActive(true);
+        _great->tell(0, 0);
     }
     Tween moveGreat(float x, float seconds) {
         Tween move;
@@ -393,7 +406,7 @@ private:
 
     void addCoin(SceneObject& place) {
         SceneObject& coin = Skin::addObject(place, "Coin", {}, {104, 104});
-        addPicture(coin, "symbol", {{"role", "coin"}});
+        addPicture(coin, "symbol", {{"role", "coin"}, {"main", "#f0a818"}});
         coin.add<Button>().clicked.add<&CoinRainShow::press>(*this);
         coin.setActive(false);
         _coins.emplace_back(coin);

@@ -181,7 +181,8 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
     )");
     tell("Z Z1 Z2 Z3", "Stand for any symbol on a line. The golden ones come in free spins only.");
     tell("S", "Three win free spins: 12 with two golden paws in each, 8 with three, or 4 with four. You choose.");
-    tell("X1 X2 X3", "Three of them start the pocket machines. Each pays for three of a kind, up to a jackpot.");
+    tell("X1 X2 X3", "Three of them start the pocket machines. Each pays for three of a kind: sevens 30 or 50 times your bet, bars 5, "
+         "15 and up to 25 times, mixed bars twice, and the stars a jackpot.");
     returns(0.9093, 0xcfd1df7a2f97a389);
 }
 
@@ -349,7 +350,8 @@ public:
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             co_await turn(slot, played.Lines[slot]);
             const std::int64_t win = inCoins(played.Pays[slot], game().bet());
-            _texts[slot]->setText(win > 0 ? StringUtil::getPriceFormat(win) : "NO WIN");
+            const bool isJackpot = win > 0 && played.Lines[slot].front()->Name.starts_with("JACKPOT");  // tells itself
+            _texts[slot]->setText(isJackpot ? "JACKPOT" : win > 0 ? StringUtil::getPriceFormat(win) : "NO WIN");
             if (win > 0) {
                 game().playWinSound(played.Pays[slot]);
                 _texts[slot]->object().parent()->get<AnimationMachine>()->trigger("Win");

@@ -64,7 +64,8 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
     add(HoldAndRespin{
         .New = "3: 300 550 140 10, 4: 470 425 100 5, 5: 650 300 49 1, 6: 800 180 19 1, 7: 870 129 1, 8: 999 1",
         .FullPays = 1000,
-        .LastIsAwaited = true});
+        .LastIsAwaited = true,
+        .TellsPrize = true});
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6"});
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});
     add(Greeting{.Symbols = "*", .After = 2});
@@ -123,8 +124,15 @@ public:
         _in.connect();
         order.at<&CoveredReelsRule::draw>(Step::Stops, *this);
     }
-    std::vector<std::string> cheats() const override { return _symbols.cheats(); }
-    void force(std::string_view name) override { _symbols.fix(name); }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> all = _symbols.cheats();
+        for (const std::string& count : _counts.cheats()) all.push_back("reels: " + count);
+        return all;
+    }
+    void force(std::string_view text) override {
+        const auto [what, count] = divide(text, ':');
+        what == "reels" ? _counts.fix(trim(count)) : _symbols.fix(text);
+    }
     void show(SlotGameController& game) override;
 
 private:

@@ -9,7 +9,6 @@ MACHINE(Machine173, "Snowfield Medals") {
           .Paper = "#16307e",
           .BackgroundMain = "#6ab8f8",
           .FreeGameMain = "#ffb45a",
-          .FreeGamePaper = "#ffe08a",
           .Symbols = "GD gold; SR silver; BR bronze; FG scatter",
           .Music = "machine_music_snow",
           .Tunes = ">5 >10"});

@@ -57,6 +57,7 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 3,
                    .WorthTaking = "24 37 46"});
+    add(BetSign{.Says = "Bet 10,000+ for One Offer More"});
     tell("WILD",
          "Stands for any symbol on the line and doubles the win. Two multiply it by 4. Three are paid as they are.");
     tell("BONUS",
@@ -90,5 +91,6 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 4,
                    .WorthTaking = "24 37 46"});
+    add(BetSign{.Says = "You Get One Offer More"});
     returns(0.9269, 0x565e9f6a06553118);
 }

@@ -127,6 +127,8 @@ MACHINE(Machine196, "Hotel Skyward") {
                   .Rows = "5 5",
                   .Sum = "EACH BUCKET PAYS"});
     add(FreeSpins{.When = "any>=5 SCAT2", .Count = "8", .More = "5", .Reels = "free"});
+    add(CountedSymbols{.Symbol = "SCAT1"});
+    add(CountedSymbols{.Name = "CountedBuckets", .Symbol = "SCAT2"});
     add(Tips{.Says = "FIVE BELLS WIN RESPINS, AND EACH FURTHER ONE LIFTS YOUR JACKPOT TO THE NEXT FLOOR"});
     add(Greeting{.Symbols = "SCAT1 SCAT2"});
     presets(R"(

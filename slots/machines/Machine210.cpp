@@ -22,8 +22,9 @@ MACHINE(Machine210, "Night Sleeper Gold") {
           3 | BLANK:100 / TICKET:130 CASE:80 BAR1:200 BAR2:170 LAMP:100 SEVEN:50 BAR3:140 GOLD:33? BAR1:190 TICKET:120
               LAMP:80
     )");
+    lines(1, "MIDDLE GOLD 2000 all GOLD").alone();
+    lines(5, "GOLD 500 all GOLD").alone();
     lines(5, R"(
-        GOLD     450  all  GOLD
         SEVEN    40   all  SEVEN
         CASE     20   all  CASE
         LAMP     10   all  LAMP
@@ -33,7 +34,6 @@ MACHINE(Machine210, "Night Sleeper Gold") {
         BAR1     1.6  all  BAR1
         ANY BAR  0.6  all  BAR3 BAR2 BAR1
     )");
-    lines(1, "MIDDLE GOLD 1500 all GOLD");
     anywhere(R"(
         3 GOLD  50  any=3  GOLD
         2 GOLD  10  any=2  GOLD
@@ -43,5 +43,5 @@ MACHINE(Machine210, "Night Sleeper Gold") {
     tell("GOLD",
          "One bar of gold anywhere pays 2, two pay 10, three pay 50 times your bet. Three on a line pay 500 in all, on "
          "the middle line 2,000.");
-    returns(0.9287, 0x04217ca1f5245445);
+    returns(0.9287, 0xc901e402d9a1edb7);
 }

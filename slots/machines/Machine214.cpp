@@ -165,6 +165,7 @@ public:
             const std::string prize = isFactor ? std::to_string(worth) + "X" : "+" + std::to_string(worth) + " BETS";
             co_await burst(prize, isFactor ? "#ff5a9a" : "#5ad0ff");
         }
+        game().playWinSound(static_cast<double>(lit->Coins) / static_cast<double>(spin.Bet));
         game().count(lit->Coins);
         _sky = nullptr;
     }

@@ -34,7 +34,7 @@ PrizeDrum& addDrum(SlotGameController& game, const Rect& window, const std::vect
 }  // namespace
 
 Routine DrumsAround::turn(std::vector<int> faces, const SlotGameController& game) {
-    game.play("side_reel_spin");
+    AudioHandler turning = game.play("side_reel_spin");
     std::vector<RoutineHandle> spins;
     float duration = 1.2F;
     for (std::size_t drum = 0; drum < faces.size(); drum++) {
@@ -44,6 +44,7 @@ Routine DrumsAround::turn(std::vector<int> faces, const SlotGameController& game
         duration += 0.6F;
     }
     for (RoutineHandle& spin : spins) co_await spin;
+    turning.fadeOut(0.15F, ActionType::Kill);
     co_await seconds(0.4);
 }
 

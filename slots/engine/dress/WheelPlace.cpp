@@ -13,10 +13,25 @@
 
 namespace pyxa {
 
+// Each pin is heard as it passes, at full speed only some of them; and the last two seconds hold their breath.
+void WheelPlace::tick() {
+    static double last = 0;
+    const double now = world().time().now;
+    if (!_ticking || std::abs(now - last) < 0.05) return;
+    last = now;
+    _ticking->play("wheel_tick");
+}
+
 Routine WheelPlace::spin(WheelController& wheel, int toWedge, const SlotGameController& game) {
-    _spinSound = game.play(SoundSpin);
-    co_await wheel.spin(toWedge);
-    _spinSound.stop();
+    _ticking = &game;
+    wheel.ticked.add<&WheelPlace::tick>(*this);
+    const RoutineHandle turning = start(wheel.spin(toWedge));
+    co_await seconds(3.4F);
+    _spinSound = game.play("wheel_slow");
+    co_await until([=] { return !turning.isRunning(); });
+    _ticking = nullptr;
+    wheel.ticked.remove<&WheelPlace::tick>(*this);
+    _spinSound.fadeOut(0.1F, ActionType::Kill);
     game.play(SoundWinningWedge);
     world().tweens().shake(object(), {0, 17, 0}, 4, 90, 0.15F);
     co_await wheel.showWinningWedge();

@@ -1,5 +1,7 @@
 #include "slots/engine/dress/WinPopUp.h"
 
+#include <algorithm>
+
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -22,7 +24,7 @@ Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game) {
     Text->setText(isCountedLater ? getPriceFormat(win) : "0");
     object().setActive(true);
     start(show());
-    game.play(SoundOpen);
+    const double lastChord = world().time().now + 0.65 * game.play(SoundOpen).length();
     if (!isCountedLater) {
         const auto hush = [counting = game.play("coin_count", true)]() mutable {
             counting.fadeOut(0.15F, ActionType::Kill);
@@ -36,7 +38,7 @@ Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game) {
             .onKill(hush);
     }
     Text->setText(getPriceFormat(win));
-    const double end = world().time().now + (isCountedLater ? 1.7 : 2);
+    const double end = std::max(lastChord, world().time().now + (isCountedLater ? 1.7 : 2));
     co_await until([&] { return world().time().now >= end || game.isHurried(); });
     co_await hide();
     object().setActive(false);

@@ -269,7 +269,10 @@ Routine SlotGameController::playSpin() {
     setState(GamePhase::PostWin);
     for (std::size_t i = 0; i < _shows.size(); i++) co_await _shows[i]->play(spin());
     finishSpin();
-    if (_frontPanel->isBanging()) co_await until([this] { return !_frontPanel->isBanging(); });
+    if (_frontPanel->isBanging()) {
+        setState(GamePhase::Win);  // a press counts to the end at once
+        co_await until([this] { return !_frontPanel->isBanging(); });
+    }
     if (spin().HasNext) {
         co_await clearWins();
         if (spin().totalWin() == 0) co_await pause(0.3);  // a breath; wins bring their own
@@ -313,7 +316,8 @@ Routine SlotGameController::endGame() {
                             (!_params.AutoSpin || isOld);
     auto wins = highlights ? winsOf(spin().reelsCombos()) : std::vector<WinData>();
     if (wins.empty()) co_return co_await clearWins();
-    _params.Rounds = _params.AutoSpin ? 2 : 0;
+    const std::size_t count = wins.size();
+    _params.Rounds = !_params.AutoSpin ? 0 : count == 1 ? 1 : 2;
     WinController->playWinLinesOneByOne(std::move(wins), _params);
     if (_params.Rounds == 0) co_return;
     co_await until([this] { return !_params.IsHighlightingWin; });
@@ -405,7 +409,10 @@ void SlotGameController::land(SlotReelController& reel) {
         return trigger->isGreeted(spin(), static_cast<std::size_t>(index));
     };
     const auto hoped = std::ranges::find_if(triggers, isGreeted);
-    if (hoped != triggers.end()) greet(reel, (*hoped)->symbols());
+    static std::uint64_t greetedOn = 0;
+    if (_greeted == 0) greetedOn = 0;
+    const std::uint64_t bit = std::uint64_t{1} << index;
+    if (hoped != triggers.end() && (std::exchange(greetedOn, greetedOn | bit) & bit) == 0) greet(reel, (*hoped)->symbols());
     for (const auto& show : _shows) show->land(spin(), reel);
 }
 

@@ -23,7 +23,8 @@ void addAnimator(SceneObject& view, const SymbolLook& look) {
 
 void addLabel(SceneObject& view) {
     const Vec2 size = view.place.size;
-    const TextStyle style{.size = size.y * 0.24F,
+    const TextStyle style{.font = "League Spartan",
+                          .size = size.y * 0.24F,
                           .bold = true,
                           .color = Color::hex(0xfff6c0),
                           .bottom = Color::hex(0xffc030),

@@ -69,6 +69,14 @@ public:
         _place->add<Canvas>(150);
         Skin::addShroud(*_place, 0.45F);
         _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"", "", ""}, game.Look.Main);
+        for (const float x : {-213.0F, 0.0F, 213.0F}) {
+            SceneObject& card = Skin::addImage(_question->object(), "card", {x, 38}, {200, 250},
+                                               {{"main", game.Look.Main}}).object();
+            _counts.emplace_back(Skin::addText(card, "", {0, 48}, {176, 120}, Skin::golden(104)));
+            TextStyle kind = Skin::plain(29);
+            kind.width = 176;
+            _kinds.emplace_back(Skin::addText(card, "", {0, -64}, {176, 100}, kind));
+        }
         _place->setActive(false);
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
@@ -94,21 +102,19 @@ public:
 
 private:
     Routine ask(const std::deque<Prizes>& offers) {
-        std::vector<std::string> answers;
-        std::string range, kinds;
-        for (const Prizes& offer : offers) {
+        for (std::size_t i = 0; i < offers.size(); i++) {
+            const Prizes& offer = offers[i];
             if (const auto* spins = dynamic_cast<const FreeSpinsRule*>(offer[0].Opens)) {
-                const std::string count = std::to_string(offer[0].Count);
-                answers.push_back(count + " SPINS");
-                kinds += ", OR " + count + " " + std::string(spins->Title);
+                _counts[i]->setText(std::to_string(offer[0].Count));
+                _kinds[i]->setText(spins->Title);
             } else {
                 const auto [least, most] = std::ranges::minmax(offer, {}, &Prizes::Prize::Factor);
-                answers.emplace_back("PRIZE");
-                range = coins(least) + " TO " + coins(most);
+                _counts[i]->setText("?");
+                _kinds[i]->setText(coins(least) + " TO " + coins(most) + " COINS");
             }
         }
-        _question->name(answers);
-        return _question->ask(range, "COINS" + kinds);
+        _question->name({"TAKE IT", "TAKE IT", "TAKE IT"});
+        return _question->ask("", "");
     }
     std::string coins(const Prizes::Prize& prize) const {
         return StringUtil::getUSFormat4Symbols(inCoins(prize.Factor, game().bet()));
@@ -117,6 +123,7 @@ private:
     const ChoiceRule& _rule;
     Ref<SceneObject> _place;
     Ref<Question> _question;
+    std::vector<Ref<Label>> _counts, _kinds;  // of what is offered
     Ref<WinPopUp> _win;
 };
 

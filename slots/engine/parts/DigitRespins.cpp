@@ -149,6 +149,7 @@ public:
         game().play("respins_begin");
         co_await seconds(0.8);
     }
+    bool holdsBack(const Spin& spin, std::size_t) const override { return spin.Modes.back().Part == Part; }
     Routine leave(const Spin&) override {
         breakOff();
         co_return;

@@ -35,6 +35,9 @@ public:
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override {
         return isPlace(symbol) && _in(spin) ? _symbols.any(random) : symbol;
     }
+    bool mayBecome(const Spin& spin, Symbol place, Symbol symbol) const override {
+        return isPlace(place) && _in(spin) && isDrawn(symbol);
+    }
     void show(SlotGameController& game) override;
 
     bool isDrawn(Symbol symbol) const {

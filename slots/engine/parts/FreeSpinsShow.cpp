@@ -45,16 +45,18 @@ public:
         game().Lights->only("times", static_cast<int>(played->Times));
     }
 
+    Routine collect(const Spin& spin) override {
+        const FreeSpinsPlayed* played = _rule.in(spin);
+        if (played && played->Won > 0 && _rule.countsLines()) co_await showLines(spin);
+    }
+
     // The symbols that have won them shine; more of them are told at once.
     Routine play(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!played) co_return;
         _spins = played->Left;
         if (played->Won == 0) co_return;
-        if (_rule.countsLines())
-            co_await showLines(spin);
-        else
-            co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
+        if (!_rule.countsLines()) co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
         co_await announce("+" + std::to_string(played->Won));
         tellLeft(played->Left);
@@ -62,7 +64,18 @@ public:
     }
 
     // Maybe only now, since others were played first.
-    Routine enter(const Spin&) override {
+    Routine enter(const Spin& spin) override {
+        std::int64_t late = 0;  // what has won them, if others were played first
+        const auto spins = game().rules().game();
+        for (std::size_t i = 0; i + 1 < spins.size(); i++) {
+            if (&*spins[i] != &spin || _rule.When.symbols().empty()) continue;
+            for (const Combo& won : spins[i + 1]->allCombos())
+                if (!won.Line && won.RuleName.starts_with(_rule.When.symbols().front()->Name)) late += inCoins(won.Factor, spin.Bet);
+        }
+        if (late > 0) {
+            game().count(late);
+            co_await game().pause(1);
+        }
         _isOn = true;
         _wonBefore = game().counted();
         game().startMusic(game().Look.FreeGameMusic);
@@ -93,8 +106,11 @@ private:
         std::vector<const Combo*> lines = _rule.When.lines(spin);
         std::erase_if(lines, [&](const Combo* line) { return _rule.wonOn(*line, spin) == 0; });
         if (!lines.empty()) game().playFanfare("free_spins_trigger");
+        int won = 0;
         for (const Combo* line : lines) {
-            _onLine->setText(std::to_string(_rule.wonOn(*line, spin)) + " " + std::string(_rule.Title));
+            if (game().isHurried()) break;
+            won += _rule.wonOn(*line, spin);
+            _onLine->setText(std::to_string(won) + " " + std::string(_rule.Title));
             co_await game().showWin(*line);
             co_await game().clearWins();
         }
@@ -131,7 +147,7 @@ private:
 
     void setPaper(bool isFree) {
         const SlotThinConfigAsset& look = game().Look;
-        if (look.FreeGamePaper.empty() || !look.Art.empty()) return;
+        if (look.FreeGamePaper.empty()) return;
         if (!_freePaper) {
             _basePaper = game().BaseReels->getReelByIndex(0).View->reelBackground->picture;
             _freePaper = drawReelBackground(*game().BaseReels, look.FreeGamePaper);

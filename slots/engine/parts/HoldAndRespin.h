@@ -63,6 +63,8 @@ struct HoldAndRespin {
 
     int TenseFrom = 0;           // so many coins, which bring other music
     bool LastIsAwaited = false;  // the only open cell turns longer than others
+    bool TellsPrize = false;     // what a full board pays is seen between games, too
+    bool IsForetold = false;     // in half of the spins that begin it all reels turn longer
 
     Part* make(Rules& rules) const;
 };

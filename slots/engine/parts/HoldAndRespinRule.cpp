@@ -33,6 +33,8 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
       When(rules, options.When),
       TenseFrom(options.TenseFrom),
       LastIsAwaited(options.LastIsAwaited),
+      TellsPrize(options.TellsPrize),
+      IsForetold(options.IsForetold),
       _unless(rules, options.Unless),
       _coinsName(options.Coins),
       _fullWins(options.FullWins),
@@ -207,7 +209,7 @@ void HoldAndRespinRule::force(std::string_view text) {
 std::optional<std::vector<std::size_t>> HoldAndRespinRule::forcedNew() const {
     if (!_forcedCells.empty())
         return _played < _forcedCells.size() ? std::optional(_forcedCells[_played]) : std::nullopt;
-    if (_forced.empty() || _forced == "rnd") return {};
+    if (_forced.empty() || _forced == "rnd" || !_rules.obeysTesters()) return {};
     std::vector<std::size_t> landing = openCells();
     if (_forced == "no coins") landing.clear();
     if (_forced == "one short" && !landing.empty()) landing.pop_back();

@@ -32,6 +32,8 @@ public:
     const Trigger When;
     const int TenseFrom;  // coins; 0: never
     const bool LastIsAwaited;
+    const bool TellsPrize;
+    const bool IsForetold;
     bool countsCoins() const { return When.symbols().empty(); }
     int needed() const { return _from; }  // coins, if these begin it
     int count() const { return _count; }  // of respins

@@ -35,12 +35,20 @@ public:
         _total->CountingDuration = 1;
     }
 
+    void refresh() override {
+        if (!_board || !_rule.TellsPrize) return;
+        for (std::size_t cell = 0; cell < _board->coins.size(); cell++) _board->fill(cell, false);
+        tellFull(game().bet());
+    }
+
     Routine begin(const Spin& spin) override {
         if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(_counter->left() - 1);
+        _isForetold = _rule.IsForetold && !_rule.isPlayed(spin) && _rule.in(spin) && _random.real() < 0.5;
         co_return;
     }
 
-    bool holdsBack(const Spin& spin, std::size_t) const override {
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        if (_isForetold) return reel < 2;
         const bool areHeld = _rule.isPlayed(spin) || _rule.isGathering(spin);
         return _rule.LastIsAwaited && areHeld && std::ranges::count(spin.Reels, false, &SpunReel::IsHeld) == 1;
     }
@@ -74,10 +82,10 @@ public:
         if (!played || played->Paid.empty()) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
         const std::vector<Symbol>& paid = played->Paid;
-        std::int64_t sum = 0;
-        if (_rule.isLast(spin)) _counter->write(0);
+        std::int64_t sum = _collected;
+        if (_rule.isLast(spin)) co_await end();
         if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(paid);
-        _sum->setText("0");
+        _sum->setText(StringUtil::getAmount(sum, 7));
         _sumPlate->appear();
         auto win = spin.allCombos().subspan(played->FirstWin).begin();  // each coin has one, unless a wheel pays them
         std::vector<std::int64_t> besides;                              // by cell, what its win holds beyond its bets
@@ -97,7 +105,7 @@ public:
             _sum->setText(StringUtil::getAmount(sum, 7));
             if (!game().isHurried()) playRising(game(), "coin_value_collect", counted++);
         }
-        if (!_rule.turnsWheel(spin)) game().count(sum);
+        if (!_rule.turnsWheel(spin)) game().count(sum - std::exchange(_collected, sum));
         co_await game().pause(0.6);
         if (!_rule.isLast(spin)) _sumPlate->disappear();
     }
@@ -116,19 +124,22 @@ public:
                 shine, [&](const SlotSymbol& symbol) { return areOwn && symbol == *_rule.coins().Coin; });
             co_await seconds(1.5);
         } else if (const Combo* full = spin.getCombo(HoldAndRespinRule::FULL)) {
-            game().play("jackpot_grand");
             const std::int64_t coins = inCoins(full->Factor, spin.Bet);
             game().count(coins);
             _total->Title->setText(played->IsFull ? "FULL BOARD" : "WINNING PATTERN");
+            _total->SoundOpen = "jackpot_major";
             co_await _total->tell(coins, game());
+            _total->SoundOpen = "bonus_popup";
         }
     }
 
     Routine enter(const Spin& spin) override {
         _opening = &spin;
+        _collected = 0;
+        _hasEnded = false;
         _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
+        game().playFanfare("respins_begin");
         game().startMusic("respins_music");
-        game().play("respins_begin");
         _popUp->object().setActive(true);
         co_await _popUp->show();
         openBoard(spin);
@@ -138,11 +149,18 @@ public:
     }
 
     Routine leave(const Spin& spin) override {
-        game().play("respins_end");
+        if (!_hasEnded) co_await end();
         _total->Title->setText("YOU WIN");
         const std::int64_t won = game().counted() - _wonBefore;
         if (!_rule.turnsWheel(spin) && won > 0) co_await _total->tell(won, game());
         finish();
+    }
+
+    Routine end() {
+        _hasEnded = true;
+        _counter->write(0);
+        game().play("respins_end");
+        co_await game().pause(0.6);
     }
 
     void rest(const Spin& spin) override {
@@ -201,9 +219,11 @@ private:
             _counter->write(_rule.count());
             _counter->appear();
         }
-        if (!_board) return;
-        const std::int64_t prize = inCoins(_rule.worthWhenFull(), spin.Bet);
-        _board->prize->setText(StringUtil::getAmount(prize, 7));
+        if (_board) tellFull(spin.Bet);
+    }
+
+    void tellFull(std::int64_t bet) {
+        _board->prize->setText(StringUtil::getAmount(inCoins(_rule.worthWhenFull(), bet), 7));
         _board->appear();
     }
 
@@ -308,7 +328,10 @@ private:
     engine::Random _random;          // for symbols that only rush past
     std::int64_t _wonBefore = 0;
     std::int64_t _wonByWindow = 0;  // by the coins that begin respins, which belongs to these
+    std::int64_t _collected = 0;  // by coins, since the respins began
     bool _isTense = false;
+    bool _hasEnded = false;  // which has been heard
+    bool _isForetold = false;  // all reels turn longer before respins that these coins will begin
 };
 
 }  // namespace

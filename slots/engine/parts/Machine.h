@@ -4,6 +4,7 @@
 #include "slots/engine/parts/BetSign.h"
 #include "slots/engine/parts/Choice.h"
 #include "slots/engine/parts/CountedPays.h"
+#include "slots/engine/parts/CountedSymbols.h"
 #include "slots/engine/parts/DigitRespins.h"
 #include "slots/engine/parts/DrawnReels.h"
 #include "slots/engine/parts/DrawnSymbols.h"

@@ -18,6 +18,7 @@ struct PickBoard {
     std::string_view Prizes;      // see Prizes
     bool AreDealt = false;        // their weights are how many things hold them, and each thing is found only once
     int Alike = 0;                // or a single prize, which is found as soon as it has shown so many times
+    bool ComesLate = false;       // others are found before it, each time one or two; else it is found first
     // How likely each prize shows on the way there: "2 3 3, GRAND: 474 25 1, GRAND MAJOR: 99 10 1" has other chances
     // while only one more GRAND is missing, or one more of both. Open: evenly.
     std::string_view Chances;

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <map>
+#include <numeric>
 #include <set>
 
 #include "core/ui/Skin.h"
@@ -200,19 +201,37 @@ private:
         if (!_chances.empty()) {
             _order = playFor(_drawn.front());
         } else if (_rule.Look.Alike > 0) {
+            // The won one is found first and last, no other more than twice, and never the same twice in a row.
             const int won = _drawn.front();
-            std::vector<int> others;
-            for (int i = 0; i < static_cast<int>(_rule.Prize.size()); i++) {
-                if (i != won) others.insert(others.end(), 2, i);
+            std::vector<int> left(_rule.Prize.size());
+            std::iota(left.begin(), left.end(), 0);
+            while (left.size() > 6 || (_rule.Prize.size() > 6 && left.size() > 4)) {  // of many kinds only some are here
+                const auto other = left.begin() + _random.below(static_cast<std::uint32_t>(left.size()));
+                if (*other != won) left.erase(other);
             }
-            _order.assign(static_cast<std::size_t>(_rule.Look.Alike - 1), won);
-            const std::uint32_t room = static_cast<std::uint32_t>(_items.size() - _order.size());
-            for (std::uint32_t i = _random.below(std::min<std::uint32_t>(room, 6)); i > 0 && !others.empty(); i--) {
-                const auto other = others.begin() + _random.below(static_cast<std::uint32_t>(others.size()));
-                _order.insert(_order.begin() + _random.below(static_cast<std::uint32_t>(_order.size() + 1)), *other);
-                others.erase(other);
+            const auto take = [&](int neighbour) {
+                std::size_t next = _random.below(static_cast<std::uint32_t>(left.size()));
+                if (left[next] == neighbour) next = (next + 1) % left.size();
+                return left[next];
+            };
+            if (_rule.Look.ComesLate) {
+                std::erase(left, won);
+                _order.clear();
+                for (int round = 0; round < _rule.Look.Alike; round++) {
+                    for (std::uint32_t others = 1 + _random.below(2); others > 0; others--) {
+                        _order.push_back(take(_order.empty() ? -1 : _order.back()));
+                        if (std::ranges::count(_order, _order.back()) == 2) std::erase(left, int(_order.back()));
+                    }
+                    _order.push_back(won);
+                }
+                return write();
             }
-            _order.push_back(won);
+            _order = {won};
+            while (std::ranges::count(_order, won) < _rule.Look.Alike) {
+                const int kind = take(_order.front());
+                _order.insert(_order.begin(), kind);
+                if (kind != won && std::ranges::count(_order, kind) == 2) std::erase(left, kind);
+            }
         }
         write();
     }
@@ -268,7 +287,8 @@ private:
 
     void write() {
         if (_rule.Look.Alike > 0) return writeGoals();
-        const std::size_t left = _order.size() - _opened;
+        const auto isPaid = [this](int prize) { return !_rule.Prize[static_cast<std::size_t>(prize)].IsFree; };
+        const auto left = std::count_if(_order.begin() + static_cast<std::ptrdiff_t>(_opened), _order.end(), isPaid);
         _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
         const std::int64_t win = winOf(_opened);
         std::string found = StringUtil::getPriceFormat(win);

@@ -151,7 +151,7 @@ public:
             game().count(inCoins(raised->Before[i], spin.Bet));
             co_await game().pause(1.25);
         }
-        if (spin.HasNext) {
+        if (spin.HasNext && raised->After != raised->Before) {
             game().play("multiplier_up");
             show(raised->After);
             co_await game().pause(0.75);

@@ -68,6 +68,7 @@ public:
     RespinShow(SlotGameController& game, RespinRule& rule) : Show(game, rule), _rule(rule) {
         _title = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _title->Title->setText("");
+        _title->Text->object().place.position = {};  // it has the plate for itself
     }
 
     Routine play(const Spin& spin) override {

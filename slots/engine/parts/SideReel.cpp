@@ -188,11 +188,13 @@ public:
         std::vector<double> numbers{_rule.timesBefore(spin)};
         for (std::size_t i = 0; i < turned.Turns.size(); i++) {
             light(false);
+            AudioHandler turning;
             if (_rule.IsAfterWins) {
-                game().play("side_reel_spin");
+                turning = game().play("side_reel_spin");
                 _spin = _reels->spin({{0, turned.Turns[i]}});
             }
             if (_spin) co_await _spin;
+            turning.fadeOut(0.15F, ActionType::Kill);
             game().play("side_reel_stop");
             _spin = nullptr;
             const bool isLast = i + 1 == turned.Turns.size();

@@ -14,6 +14,7 @@ public:
         : Part(rules, options.Name),
           Chance(options.Chance),
           ChanceInFeatures(options.ChanceInFeatures),
+          OnLine(options.OnLine),
           _before(rules.Tables.symbols(options.Before)) {
         for (std::string_view text : split(options.After, ",\n")) {
             auto& pattern = _after.emplace_back();
@@ -23,10 +24,16 @@ public:
     }
 
     const double Chance, ChanceInFeatures;
+    const bool OnLine;
     bool isFelt(const Spin& spin, std::size_t reel) const {
         if (!_reels.empty() && std::ranges::find(_reels, static_cast<int>(reel)) == _reels.end()) return false;
         const auto lies = [&](const Pattern& pattern) { return pattern.size() <= reel && liesOnLine(pattern, spin); };
         const auto lands = [&](Symbol symbol) {
+            if (OnLine) {
+                return std::ranges::any_of(_rules.lines().front()->Cells, [&](const Cell& cell) {
+                    return *spin.Reels[cell.Reel].symbols()[cell.Row] == *symbol;
+                });
+            }
             return std::ranges::any_of(spin.Reels, [=](const SpunReel& each) { return each.shows(symbol); });
         };
         return std::ranges::any_of(_after, lies) || std::ranges::any_of(_before, lands);

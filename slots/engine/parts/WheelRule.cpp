@@ -133,12 +133,14 @@ bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
 
 void WheelRule::multiplyWon(Spin& spin, std::int64_t coins) {
     WheelTurned& turned = begin(spin);
+    turned.Found = turned.Before = coins;
     turned.Win = inCoins(stop(turned).Factor - 1, coins);
     spin.pay(Name, 0, turned.Win);
 }
 
 void WheelRule::multiply(Spin& spin, std::int64_t coins) {
     WheelTurned& turned = begin(spin);
+    turned.Found = coins;
     const std::int64_t win = inCoins(stop(turned).Factor, coins);
     turned.Win += win;
     spin.pay(Name, 0, win);
@@ -146,6 +148,7 @@ void WheelRule::multiply(Spin& spin, std::int64_t coins) {
 
 void WheelRule::multiplyBets(Spin& spin, double bets) {
     WheelTurned& turned = begin(spin);
+    turned.Found = inCoins(bets, spin.Bet);
     const double factor = stop(turned).Factor * bets;
     turned.Win += inCoins(factor, spin.Bet);
     spin.pay(Name, factor);

@@ -15,6 +15,8 @@ struct WheelTurned : Decision {
     double Bets = 0;            // that these pay
     std::int64_t Win = 0;       // in coins, but for jackpots, which tell themselves
     std::int64_t Bet = 0;       // at which it is turned
+    std::int64_t Found = 0;     // what it multiplies, in coins
+    std::int64_t Before = 0;    // of which so many have been paid already
 
     void members(engine::Members& m) override {
         m("Wedges", Wedges)("Times", Times)("Besides", Besides)("Bets", Bets)("Win", Win)("Bet", Bet);

@@ -44,7 +44,7 @@ public:
         co_await game().clearWins();
         _isOn = true;
         if (!isWithin) game().startMusic("wheel_music");
-        std::int64_t won = 0;
+        std::int64_t won = turned->Found;
         const int turns = static_cast<int>(turned->Wedges.size());
         const auto left = [&](std::size_t turn) { return _rule.Look.TurnsOn ? 1 : turns - static_cast<int>(turn); };
         if (_place) {
@@ -67,15 +67,20 @@ public:
                 const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
                 const bool isLast = turn + 1 == turned->Wedges.size();
                 const std::int64_t to =
-                    isLast ? turned->Win
+                    isLast ? turned->Before + turned->Win
                            : won + (prize.isPlain()
                                         ? inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins
                                         : 0);
                 _wheel->tell(textOf(prize));
                 const double bets =
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
-                if (isLast) _place->celebrate(!prize.isPlain() ? 5 : bets < 10 ? 2 : bets < 50 ? 4 : 8);
+                if (isLast) {
+                    const int rockets = !prize.isPlain() ? 5 : bets < 10 ? 2 : bets < 50 ? 4 : 8;
+                    game().play(rockets < 3 ? "wheel_win_small" : rockets < 8 ? "wheel_win_medium" : "wheel_win_big");
+                    _place->celebrate(rockets);
+                }
                 co_await _place->count(won, to);
+                if (!prize.isPaid() && prize.Count > 1) _place->Won->setText(textOf(prize));
                 won = to;
             }
             if (_place && _rule.Look.TurnsOn) {
@@ -98,7 +103,8 @@ public:
         if (turned->Win > 0) {
             _win->Title->setText(titleOf(*turned));
             if (!_place || !_place->Boards) co_await _win->tell(turned->Win, game());  // else its board has told it
-            game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
+            if (!_place || !_place->Boards)
+                game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
             game().count(turned->Win);
         }
         finish();
@@ -200,6 +206,7 @@ private:
             _wheel->markWedge(wedge);
         }
         _wheel->tell(std::to_string(spins) + " FREE");
+        _place->Won->setText(std::to_string(spins) + " FREE");
     }
 
     // How the win comes about, if that can be told.

@@ -1,6 +1,7 @@
 #include "slots/engine/paytable/PayTable.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace pyxa {
 namespace {
@@ -77,11 +78,20 @@ std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
     return helped.size() >= 3 ? wilds : std::vector<Symbol>();
 }
 
-// Symbols that multiply their own win always pay that much more.
-double payOf(const SlotRule& rule, int count, Evaluator evaluator) {
-    if (rule.Symbols.size() > 1 || rule.IsFixed) return rule.Factor;
-    const std::vector<Symbol> symbols(static_cast<std::size_t>(count), rule.Symbols.front());
-    return rule.Factor * symbolsFactor(evaluator, symbols);
+// Symbols that multiply their own win pay at least so much more: with the smallest numbers that the reels have.
+double payOf(const SlotRule& rule, int count, const EvaluationContext& mode) {
+    if (rule.IsFixed) return rule.Factor;
+    const auto number = [](Symbol symbol) { return std::isnan(symbol->factor()) ? 1 : symbol->factor(); };
+    std::vector<Symbol> least;
+    for (std::size_t reel = 0; reel < static_cast<std::size_t>(count); reel++) {
+        std::vector<Symbol> there = rule.Symbols;
+        if (mode.Reels && reel < mode.Reels->Reels.size()) {
+            const std::span<const Symbol> strip = mode.Reels->Reels[reel].strip();
+            std::erase_if(there, [&](Symbol symbol) { return std::ranges::find(strip, symbol) == strip.end(); });
+        }
+        least.push_back(std::ranges::min(there.empty() ? rule.Symbols : there, {}, number));
+    }
+    return rule.Factor * symbolsFactor(mode.Factors, least);
 }
 
 bool isField(const SlotLine& line) {
@@ -91,7 +101,7 @@ bool isField(const SlotLine& line) {
 }  // namespace
 
 PayTable::PayTable(const EvaluationContext& context) {
-    for (const RuleSet* rules : context.Rules) add(*rules, context.Factors);
+    for (const RuleSet* rules : context.Rules) add(*rules, context);
     sort();
 }
 
@@ -110,7 +120,8 @@ void PayTable::sort() {
                              [](const Entry& entry) { return std::ranges::max(entry.Pays, {}, &Pay::Factor).Factor; });
 }
 
-void PayTable::add(const RuleSet& set, Evaluator evaluator) {
+void PayTable::add(const RuleSet& set, const EvaluationContext& mode) {
+    const Evaluator evaluator = mode.Factors;
     const std::size_t first = Entries.size();
     const bool isAnywhere = isField(*set.Lines.front());
     const std::vector<Symbol> wilds = wildsOf(set.Rules);
@@ -133,7 +144,7 @@ void PayTable::add(const RuleSet& set, Evaluator evaluator) {
         const int whole = static_cast<int>(set.Lines.front()->Cells.size());
         const int count = rule.Type == SlotRule::AllInLine ? whole : rule.Count;
         entry->Pays.push_back(
-            {count, payOf(rule, count, evaluator) * (isSingle ? symbolsFactor(evaluator, symbols) : 1)});
+            {count, payOf(rule, count, mode) * (isSingle ? symbolsFactor(evaluator, symbols) : 1)});
         std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);
     }
     if (Entries.size() == first && evaluator != Evaluator::ReadSymbol) return;

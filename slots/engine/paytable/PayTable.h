@@ -28,7 +28,7 @@ struct PayTable {
 
 private:
     void sort();
-    void add(const RuleSet& rules, Evaluator evaluator);
+    void add(const RuleSet& rules, const EvaluationContext& mode);
 };
 
 }  // namespace pyxa

@@ -1,6 +1,7 @@
 #include "slots/engine/rules/BetLevels.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace pyxa {
 
@@ -61,7 +62,7 @@ bool BetLevels::setVariant(int variant) {
     store();
     _variant = variant;
     _current = nullptr;
-    _levels.clear();
+    _former.push_back(std::exchange(_levels, {}));  // the reels and the last game still show them
     return true;
 }
 

@@ -35,6 +35,7 @@ private:
     std::int64_t _bet = 0;
     Rules* _current = nullptr;
     std::map<std::int64_t, std::unique_ptr<Rules>> _levels;  // by the bet from which on they hold
+    std::vector<std::map<std::int64_t, std::unique_ptr<Rules>>> _former;  // with other mathematics
     Progress _progress;
 };
 

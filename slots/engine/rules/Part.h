@@ -48,6 +48,7 @@ public:
     // How a symbol of a strip looks that only rushes past: a placeholder may stand for any coin. Where the reel stops,
     // the spin says what is in sight.
     virtual Symbol passing(const Spin&, Symbol symbol, engine::Random&) const { return symbol; }
+    virtual bool mayBecome(const Spin&, Symbol, Symbol) const { return false; }  // a place on a strip this symbol
     // What it is called where games are reported, if it is a bonus game.
     virtual std::string_view bonusGame() const { return {}; }
     // Whether a spin is one in which it has decided something; otherwise only those of its own mode are.

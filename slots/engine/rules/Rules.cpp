@@ -185,6 +185,11 @@ void Rules::readTables() {
     for (const auto& text : _file->_symbols) read(text.where, [&] { Tables.addSymbols(text.text); });
     for (const auto& text : _file->_groups)
         read(text.where, [&] { Tables.addGroup(std::string(text.name), text.text); });
+    for (const auto& text : _file->_rules) read(text.where, [&] { Tables.symbols(text.name); });
+    for (std::string_view dressed : split(_file->_look.Symbols, ";\n")) {
+        const auto words = split(dressed);
+        if (!words.empty() && words[0] != "*") Tables.symbol(words[0]);
+    }
     for (const auto& text : _file->_reels)
         read(text.where, [&] { Tables.addReels(std::string(text.name), text.text, text.number); });
     _reels = Tables.reels("");

@@ -134,8 +134,15 @@ bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known,
         } else if (!isKnown && reel < hoped) {
             const SlotReel& turning = spin.Reels[reel].reel();
             for (int stop = 0; stop < static_cast<int>(turning.strip().size()); stop++) {
-                if (turning.Weights[static_cast<std::size_t>(stop)] > 0)
-                    found = std::max(found, std::min(cells, accepted(turning.symbolsAt(stop))));
+                if (turning.Weights[static_cast<std::size_t>(stop)] == 0) continue;
+                const auto mayCome = [&](Symbol place) {
+                    return accepted({&place, 1}) > 0 || std::ranges::any_of(_machine.parts(), [&](const auto& part) {
+                               return std::ranges::any_of(
+                                   _symbols, [&](Symbol symbol) { return part->mayBecome(spin, place, symbol); });
+                           });
+                };
+                const auto shown = std::ranges::count_if(turning.symbolsAt(stop), mayCome);
+                found = std::max(found, std::min(cells, static_cast<std::size_t>(shown)));
             }
         }
         total += found;

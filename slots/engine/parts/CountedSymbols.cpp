@@ -1,0 +1,70 @@
+#include "slots/engine/parts/CountedSymbols.h"
+
+#include "core/ui/Skin.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace pyxa {
+namespace {
+
+class CountedSymbolsRule : public Part {
+public:
+    CountedSymbolsRule(Rules& rules, const CountedSymbols& options)
+        : Part(rules, options.Name), Symbol(rules.Tables.symbol(options.Symbol)) {}
+
+    const pyxa::Symbol Symbol;
+
+    void join(Order&) override {}
+    void show(SlotGameController& game) override;
+};
+
+class CountedSymbolsShow : public Show {
+public:
+    CountedSymbolsShow(SlotGameController& game, CountedSymbolsRule& rule) : Show(game, rule), _rule(rule) {
+        game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
+            [this](SymbolView& view, const SlotSymbol& symbol) {
+                if (symbol == *_rule.Symbol) write(view, "");
+            });
+    }
+
+    // Reels may stop out of order, so the number follows from what lands on those before.
+    void land(const Spin& spin, SlotReelController& reel) override {
+        if (&game().reels() != &*game().BaseReels) return;  // respins count nothing
+        const auto index = static_cast<std::size_t>(reel.reel().Index);
+        std::ptrdiff_t number = 0;
+        for (std::size_t i = 0; i < index; i++) number += std::ranges::count(spin.Reels[i].symbols(), _rule.Symbol);
+        const std::ptrdiff_t before = number;
+        for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
+            if (*symbol->Symbol != *_rule.Symbol) continue;
+            write(symbol->view(), std::to_string(++number));
+            symbol->view().Animator->playLanding();
+        }
+        const bool isHeard = std::ranges::any_of(game().rules().triggers(), [&](const Trigger* trigger) {
+            return trigger->isGreeted(spin, index);
+        });
+        if (number > before && !isHeard) game().play("scatter_landing_" + std::to_string(std::min<std::ptrdiff_t>(number, 6)));
+    }
+
+private:
+    static void write(SymbolView& view, const std::string& text) {
+        if (!view.label) {
+            const auto [width, height] = view.object().place.size;
+            view.label = Skin::addText(view.object(), "", {}, {width, height / 2}, Skin::golden(height * 0.4F));
+        }
+        view.setLabelText(text);
+    }
+
+    const CountedSymbolsRule& _rule;
+};
+
+void CountedSymbolsRule::show(SlotGameController& game) {
+    game.addShow<CountedSymbolsShow>(*this);
+}
+
+}  // namespace
+
+Part* CountedSymbols::make(Rules& rules) const {
+    return new CountedSymbolsRule(rules, *this);
+}
+
+}  // namespace pyxa
