@@ -19,22 +19,39 @@ void read(const std::string& name, T& record) {
 
 // The rules choose from these lists without asking whether there is anything to choose.
 void check(const Content& content) {
-    const std::pair<const char*, std::size_t> lists[] = {
-        {"players.json: VIPTiers", content.players.VIPTiers.size()},
-        {"map.json: BetLevels", content.map.BetLevels.size()},
-        {"map.json: Worlds", content.map.Worlds.size()},
-        {"bonuses.json: Streak", content.bonuses.Streak.size()},
-        {"bonuses.json: Wheels", content.bonuses.Wheels.size()},
-        {"bonuses.json: WinGifts", content.bonuses.WinGifts.size()},
-        {"challenges.json: Tasks", content.challenges.Tasks.size()},
-        {"challenges.json: BatchGifts", content.challenges.BatchGifts.size()},
-        {"tournaments.json: Minutes", static_cast<std::size_t>(content.tournaments.Minutes)},
-        {"tournaments.json: Prizes", content.tournaments.Prizes.size()},
-        {"bingo.json: Cards", content.bingo.Cards.size()},
-        {"mini-game.json: Levels", content.miniGame.Levels.size()},
+    std::vector<std::pair<std::string, std::int64_t>> lists = {
+        {"players.json: VIPTiers", std::ssize(content.players.VIPTiers)},
+        {"map.json: BetLevels", std::ssize(content.map.BetLevels)},
+        {"map.json: Worlds", std::ssize(content.map.Worlds)},
+        {"bonuses.json: Streak", std::ssize(content.bonuses.Streak)},
+        {"bonuses.json: Wheels", std::ssize(content.bonuses.Wheels)},
+        {"bonuses.json: WinGifts", std::ssize(content.bonuses.WinGifts)},
+        {"challenges.json: Tasks", std::ssize(content.challenges.Tasks)},
+        {"challenges.json: BatchGifts", std::ssize(content.challenges.BatchGifts)},
+        {"tournaments.json: Minutes", content.tournaments.Minutes},
+        {"tournaments.json: Rivals, two at least,", content.tournaments.Rivals - 1},
+        {"players.json: SessionHours", content.players.SessionHours},
+        {"players.json: Levels: FirstXPDelta", content.players.Levels.FirstXPDelta},
+        {"players.json: Levels: LargestXPDelta", content.players.Levels.LargestXPDelta},
+        {"tournaments.json: Prizes", std::ssize(content.tournaments.Prizes)},
+        {"bingo.json: Cards", std::ssize(content.bingo.Cards)},
+        {"mini-game.json: Levels", std::ssize(content.miniGame.Levels)},
     };
-    for (auto [name, size] : lists) {
-        if (size == 0) throw std::runtime_error("Nothing is given in " + engine::contentPath("server/") + name);
+    const auto addWheel = [&](const std::string& name, const auto& slices) {
+        std::int64_t weights = 0;
+        for (const auto& slice : slices) weights += slice.Weight;
+        lists.emplace_back(name + ": Slices", weights);
+    };
+    for (const auto& wheel : content.bonuses.Wheels) addWheel("bonuses.json: " + wheel.KeyName, wheel.Slices);
+    for (const auto& package : content.store.Packages) {
+        if (package.MultiplierWheel) addWheel("store.json: " + package.KeyName, package.MultiplierWheel->Slices);
+    }
+    for (const auto& task : content.challenges.Tasks)
+        lists.emplace_back("challenges.json: Target of " + task.Type, std::ssize(task.Target));
+    for (const auto& card : content.bingo.Cards)
+        lists.emplace_back("bingo.json: WinTemplates of " + card.Name, std::ssize(card.WinTemplates));
+    for (const auto& [name, size] : lists) {
+        if (size <= 0) throw std::runtime_error("Nothing is given in " + engine::contentPath("server/") + name);
     }
 }
 

@@ -64,6 +64,23 @@ void checkGifts(const Content& content) {
         File("server/challenges.json").expect("gift", gift, gifts);
 }
 
+void checkResources(const Content& content) {
+    const auto expect = [](const char* file, const std::vector<Resource>& given) {
+        for (const Resource& each : given) {
+            if (each.Key != ResourcesKeys::WHEEL) File(file).expect("resource", each.Key, ResourcesKeys::ALL);
+        }
+    };
+    expect("server/players.json", content.players.Welcome);
+    expect("server/players.json", content.players.FacebookReward);
+    for (const IAPPackage& package : content.store.Packages) expect("server/store.json", package.Resources);
+    for (const WorldContent& world : content.map.Worlds) expect("server/map.json", world.Gift);
+    for (const auto& deal : content.offers.Deals) expect("server/offers.json", deal.FreeResources);
+    for (const RewardLinkContent& link : content.offers.RewardLinks) expect("server/offers.json", link.Resources);
+    for (const PickABoxContent& level : content.miniGame.Levels) {
+        for (const auto& box : level.Boxes) expect("server/mini-game.json", box);
+    }
+}
+
 void checkStore(const Content& content) {
     const auto packages = namesOf(content.store.Packages, &IAPPackage::KeyName);
     for (const auto& tab : content.store.Store.Tabs) {
@@ -89,6 +106,7 @@ void checkOffers(const Content& content) {
     for (const auto& [name, value] : enumNamesOf(TriggerType::unknown).entries()) triggers.push_back(name);
     for (const DynamicPopupData& popup : content.offers.Popups) {
         file.expect("template", popup.Template, templates);
+        if (!engine::hasContent("assets/" + popup.Background)) file.expect("picture", popup.Background, std::vector<std::string>());
         for (const DynamicPopupTriggersData& trigger : popup.Triggers) {
             file.expect("trigger", trigger.ID, triggers);
             if (!trigger.WorldID.empty()) file.expect("world", trigger.WorldID, worlds);
@@ -105,6 +123,7 @@ void checkOffers(const Content& content) {
 void checkNames(const Content& content) {
     checkMap(content);
     checkGifts(content);
+    checkResources(content);
     checkStore(content);
     checkOffers(content);
     for (const auto& [machine, jackpots] : content.jackpots.Machines) {

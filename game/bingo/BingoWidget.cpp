@@ -5,6 +5,7 @@
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "core/utility/TimeUtil.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
@@ -364,10 +365,7 @@ void BingoWidgetController::showNext() {
 
 void BingoWidgetController::onUpdate() {
     if (!_bingo->isInProgress()) return;
-    const int seconds = _bingo->secondsLeft();
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600 % 100, seconds / 60 % 60, seconds % 60);
-    widget().TimeText->setText(text);
+    widget().TimeText->setText(TimeUtil::toTimerFormat(std::chrono::seconds(_bingo->secondsLeft())));
     if (_isCardThere && widget().Card->hint() != _shownHint) showPatterns();
 }
 

@@ -15,7 +15,7 @@ DigitCounter& DigitCounter::build(SceneObject& parent, Vec2 at, int digits, Vec2
     SceneObject& row = Skin::addObject(parent, "Digits", at, {cell.x * static_cast<float>(digits), cell.y});
     auto& counter = row.add<DigitCounter>();
     for (int i = 0; i < digits; i++) {
-        const float x = (static_cast<float>(digits - 1) / 2 - static_cast<float>(i)) * cell.x;
+        const float x = (static_cast<float>(digits - 1) / 2 - static_cast<float>(i)) * cell.x + 4 * static_cast<float>((digits - 1) / 3 - 2 * (i / 3)) / 2;
         SceneObject& window = Skin::addObject(row, "Digit", {x, 0}, {cell.x - 2, cell.y});
         window.add<ClipArea>();
         window.add<Panel>().color = Color::hex(i / 3 % 2 ? 0x2c1466 : 0x1c0a48);
@@ -37,6 +37,7 @@ std::int64_t DigitCounter::limited(std::int64_t value) const {
 void DigitCounter::show(std::int64_t value) {
     world().tweens().killAll(*this);
     _value = limited(value);
+    dim();
     std::int64_t rest = _value;
     for (std::size_t i = 0; i < _reels.size(); i++, rest /= 10) turn(i, static_cast<float>(rest % 10));
 }
@@ -46,6 +47,7 @@ void DigitCounter::rollTo(std::int64_t value, float duration) {
     if (value == _value) return;
     const bool isGrowing = value > std::exchange(_value, value);
     world().tweens().killAll(*this);
+    dim();
     std::size_t last = 0;  // of those that change
     float shares = 0;
     std::vector<float> targets;
@@ -64,6 +66,13 @@ void DigitCounter::rollTo(std::int64_t value, float duration) {
             .ease(Ease::OutBack)
             .with(*this);
     }
+}
+
+// Zeros before the amount.
+void DigitCounter::dim() {
+    std::int64_t least = 1;
+    for (std::size_t i = 0; i < _reels.size(); i++, least *= 10)
+        _reels[i].shown->object().parent()->getOrAdd<CanvasGroup>().alpha = i == 0 || _value >= least ? 1 : 0.25F;
 }
 
 // The next digit comes from above.

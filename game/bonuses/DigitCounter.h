@@ -18,6 +18,7 @@ public:
     void rollTo(std::int64_t value, float duration);
 
 private:
+    void dim();
     struct Reel {
         Ref<Label> shown, next;
         float place = 0;  // of the digit in the window; between two of them, too

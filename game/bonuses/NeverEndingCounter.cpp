@@ -25,7 +25,7 @@ NeverEndingCounter& NeverEndingCounter::build(SceneObject& parent, Vec2 at, Neve
     panel.add<Button>().clicked.add<&NeverEndingCounter::onExplain>(counter);
     Skin::addImage(panel, "symbol", {-130, 1}, {48, 48}, {{"role", "bag"}, {"main", "#f0a818"}});
     Skin::addImage(panel, "symbol", {-130, -4}, {23, 23}, {{"role", "coin"}, {"main", "#f6a010"}});
-    counter._digits = DigitCounter::build(panel, {-32, 1}, digits, {13.4F, 24});
+    counter._digits = DigitCounter::build(panel, {-32, 1}, digits, {12.6F, 24});
     SceneObject& collect = Skin::addObject(panel, "CollectGrown", {92, 1}, {96, 36});
     Skin::paintButton(collect, "COLLECT");
     counter._button = collect.add<Button>();
@@ -37,8 +37,9 @@ void NeverEndingCounter::onUpdate() {
     if (!_bonus) return;
     if (_panel->active() != _bonus->isOpen()) _panel->setActive(_bonus->isOpen());
     if (!_bonus->isOpen() || world().time().now < _nextStep) return;
+    const bool isFirst = _nextStep == 0;
     _nextStep = world().time().now + step;
-    if (_bonus->mayExplain()) explain();
+    if (!isFirst && !world().find("Bubble") && _bonus->mayExplain()) explain();
     const std::int64_t grown = _bonus->grown();
     if (grown < _digits->value()) _digits->show(grown);  // it was collected
     _digits->rollTo(grown, rolling);

@@ -80,8 +80,8 @@ void WheelDialogController::onCreated() {
         SceneObject& sign = Skin::addImage(dialog, "topper", {wheelPlace.x, 313}, {424, 92}).object();
         TextStyle small = Skin::plain(14.5F);
         small.color = Color::hex(0xffe9b0);
-        Skin::addText(sign, "WHEEL JACKPOT", {0, 12}, {300, 20}, small);
-        widget().JackpotText = Skin::addText(sign, "", {0, -11}, {320, 44}, Skin::golden(32));
+        Skin::addText(sign, "WHEEL JACKPOT", {0, 15}, {300, 20}, small);
+        widget().JackpotText = Skin::addText(sign, "", {0, -7}, {320, 44}, Skin::golden(30));
         if (_progressives) _jackpot = _progressives->subscribe(jackpotKey, ProgSubscriptionPriority::High);
     }
     widget().OfferText->setText(data.Offer);

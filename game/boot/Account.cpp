@@ -32,8 +32,9 @@ Account::Account(const std::string& folder, bool isForTesters)
 // Where the casino can't use its files, the player learns why, and it tries again with each new start of the game.
 void Account::open() try {
     std::string url, books = _folder + "/casino";
-    if (const char* running = std::getenv("PYXA_SERVER")) {
-        url = running;
+    if (const char* running = std::getenv("PYXA_SERVER"); running && *running) {
+        url = std::string(std::string_view(running).find("://") == std::string_view::npos ? "http://" : "") + running;
+        url.resize(url.find_last_not_of("/ ") + 1);
         if (const std::string announced = server::announcedFolder(url); !announced.empty()) books = announced;
         if (!std::filesystem::exists(books + "/secrets.json")) throw std::runtime_error(unknownCasino(url));
     } else {

@@ -217,15 +217,22 @@ void BoxesPanel::onMoved(const WorldNavigationMoveArgs& place) {
     _isAtMachine = place.Destination == NavigationState::Slot;
     if (_hint) _hint->destroy();
     onStateChanged();
-    if (_isAtMachine && _game->model() && !_game->model()->isClaimState()) explain(false);
+    if (_isAtMachine && _game->model() && !_game->model()->isClaimState()) _explaining = start(explainSoon());
+}
+
+// Once the others that are told of the player's move stand in their places.
+Routine BoxesPanel::explainSoon() {
+    co_await seconds(0.5F);
+    if (_isAtMachine) explain(false);
 }
 
 // Higher bets find more tokens.
 void BoxesPanel::onBetChanged(const BetChangedArgs& bet) {
     const MiniGameModel* model = _game->model();
-    if (!model || bet.OldBet == 0 || bet.NewBet == 0 || model->oddsOf(bet.OldBet) == model->oddsOf(bet.NewBet)) return;
-    _board->get<ClipPlayer>()->play(bet.NewBet > bet.OldBet ? "pop" : "shake", false);
+    if (!model || bet.OldBet == 0 || bet.NewBet == 0) return;
     if (model->isEligible(bet.OldBet) && !model->isEligible(bet.NewBet) && !model->isClaimState()) explain(true);
+    if (model->oddsOf(bet.OldBet) == model->oddsOf(bet.NewBet)) return;
+    _board->get<ClipPlayer>()->play(bet.NewBet > bet.OldBet ? "pop" : "shake", false);
 }
 
 // Unasked, each is told only now and then, and not to those who still learn where everything is.
@@ -248,12 +255,13 @@ void BoxesPanel::onLookInside() {
 
 void BoxesPanel::say(const std::string& text, const char* button) {
     const float height = *button ? 132 : 84;
+    Stage& stage = Stage::current();
+    const std::vector<Rect> buttons = stage.buttons();  // before it covers any
     _hint =
         Skin::addImage(*_panel, "world/prize", {-42, -106 - height / 2}, {278, height}, {{"main", "#3a1c90"}}).object();
     _hint->add<Canvas>(150);  // above the challenge's ring
-    Stage& stage = Stage::current();
     const Rect area = stage.areaOf(*_hint);
-    const Vec2 room = stage.toObject(*_panel, findRoom(area.center(), {area.width, area.height}, stage.buttons()));
+    const Vec2 room = stage.toObject(*_panel, findRoom(area.center(), {area.width, area.height}, buttons));
     _hint->place.position = {room.x, room.y, 0};
     TextStyle style = Skin::plain(16.5F);
     style.width = 236;

@@ -47,6 +47,7 @@ private:
     void say(const std::string& text, const char* button);
     void onLookInside();
     Routine fly();
+    Routine explainSoon();
 
     Inject<BetChangedSignal> _betChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
@@ -64,7 +65,7 @@ private:
     std::vector<Ref<Image>> _lamps;
     Ref<SceneObject> _hint;
     CooldownHandler _hints;
-    RoutineHandle _flying;
+    RoutineHandle _flying, _explaining;
     int _lit = 0;  // tokens that the player has seen arrive
     Size _size = Size::Full;
     bool _isAtMachine = false;

@@ -44,9 +44,11 @@ void MiniGameSubsystem::init() {
 }
 
 Routine MiniGameSubsystem::load() {
-    const auto current = _api->getCurrentMiniGame();
-    co_await current;
-    if (!failureOf(*current).empty()) co_return;  // which the log tells
+    auto current = _api->getCurrentMiniGame();
+    for (co_await current; !failureOf(*current).empty(); co_await current) {  // which the log tells
+        co_await seconds(3);
+        current = _api->getCurrentMiniGame();
+    }
     const auto& former = current->result().Data;
     if (former && !former->Expired && !former->LevelFinished) {
         co_await begin(former->CurrentGame);

@@ -41,7 +41,8 @@ void MiniChallengeIcon::construct() {
     TextStyle time = Skin::plain(16);
     time.outline = 1.8F;
     time.outlineColor = Color::hex(0x2b0d05);
-    _time = Skin::addText(*_icon, "", {0, -87}, {130, 22}, time);
+    SceneObject& plate = Skin::addImage(*_icon, "world/pill", {0, -86}, {88, 28}, {{"main", "#2a1060"}}).object();
+    _time = Skin::addText(plate, "", {0, 1}, {76, 20}, time);
     _icon->add<Button>().clicked.add<&MiniChallengeIcon::onClicked>(*this);
     _icon->setActive(false);
     SignRow::in(world()).add(*_icon, Sign::Challenge);
@@ -67,7 +68,7 @@ void MiniChallengeIcon::place(bool isSmall) {
     count.setActive(!isSmall);
     count.place.position.y = _isAtMachine ? -56 : -32;
     count.place.scale = Vec3{1, 1, 1} * (_isAtMachine ? 1 : 0.76F);
-    _time->object().setActive(!isSmall && _isAtMachine);
+    _time->object().parent()->setActive(!isSmall && _isAtMachine);
 }
 
 void MiniChallengeIcon::onProgressChanged() {

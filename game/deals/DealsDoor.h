@@ -8,6 +8,7 @@ namespace pyxa {
 class FirstSteps;
 class Guards;
 class IPyxaUIManager;
+class IStatsService;
 class LoadingMonitor;
 class Navigation;
 class TopBar;
@@ -31,6 +32,7 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<Navigation> _navigation{this};
+    Inject<IStatsService> _stats{this};
     Inject<TopBar> _topBar{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
 

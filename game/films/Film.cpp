@@ -19,8 +19,8 @@ void buildFilm(SceneObject& dialog) {
     Skin::addShroud(dialog, 1);
     film.Screen = Skin::addObject(dialog, "Screen", {}, screenSize);
     film.Screen->add<ClipArea>();
-    SceneObject& ribbon = Skin::addImage(dialog, "ribbon", {0, -300}, {660, 119}, {{"main", "#e0186a"}}).object();
-    film.TitleText = Skin::addText(ribbon, "", {0, 10}, {470, 60}, Skin::golden(38));
+    SceneObject& ribbon = Skin::addImage(dialog, "ribbon", {0, -314}, {520, 94}, {{"main", "#e0186a"}}).object();
+    film.TitleText = Skin::addText(ribbon, "", {0, 8}, {370, 48}, Skin::golden(30));
     film.Progress = Skin::addImage(dialog, "bar", {-80, 326}, {960, 12}, {{"main", "#ffd24d"}});
     film.SkipButton = Skin::addButton(dialog, "SKIP", {556, 326}, {130, 52}, Skin::VIOLET);
     film.SkipButton->object().getOrAdd<Button>().answersEscape = true;
@@ -67,7 +67,7 @@ void FilmController::showScene(const std::string& machine) {
     widget().TitleText->setText(findTitle(machine)->Title);
     auto& group = *_scene->get<CanvasGroup>();
     world().tweens().value<float>(0, 1, fade, [&group](float alpha) { group.alpha = alpha; }).with(group);
-    world().tweens().scale(*_scene, {1.16F, 1.16F, 1}, wholeLength / 2).ease(Ease::Linear);
+    world().tweens().scale(*_scene, {1.08F, 1.08F, 1}, wholeLength / 2).ease(Ease::Linear);
 }
 
 void registerFilm(WidgetPrefabs& widgets) {

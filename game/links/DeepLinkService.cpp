@@ -93,7 +93,7 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
 
 Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift) {
     const std::int64_t credits = sum(gift, ResourcesKeys::CREDITS);
-    co_await ask(*_uiManager,
+    if (credits > 0) co_await ask(*_uiManager,
                  {.Message = "Congratulations! You got a bonus of " + StringUtil::getPriceFormat(credits) + " Credits",
                   .PositiveButtonText = "COLLECT",
                   .Symbol = "coin",

@@ -54,6 +54,9 @@ SceneObject& AdsPanel::add(Ad ad, std::string_view text) {
 
 void AdsPanel::addNotice(Ad ad, std::string_view symbol, std::string_view color, std::string_view text) {
     SceneObject& face = add(std::move(ad), text);
+    SceneObject& back = Skin::addObject(face, "Rays", {0, 30}, {216, 318});
+    back.add<ClipArea>();
+    Skin::addImage(back, "loading/rays", {0, 32}, {520, 520}).takesPointer = false;
     Skin::addImage(face, "symbol", {0, 62}, {164, 164}, {{"role", std::string(symbol)}, {"main", std::string(color)}});
 }
 

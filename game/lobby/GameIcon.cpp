@@ -45,6 +45,8 @@ Routine GameIcon::load() {
                                         .ErrorTitle = "Game icon error",
                                         .ErrorMessage = failure});
         }
+        co_await seconds(30);
+        start(load());
         co_return;
     }
     const auto& promotion = reply->result().Data;
@@ -122,7 +124,7 @@ void GameIcon::onFinished() {
 }
 
 void GameIcon::onMoved(const WorldNavigationMoveArgs& place) {
-    if (_icon) _icon->setActive(place.Destination == NavigationState::Map);
+    if (_icon) _icon->setActive(place.Destination != NavigationState::Slot && place.DestinationId != _world.ID);
 }
 
 }  // namespace pyxa

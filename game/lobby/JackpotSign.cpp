@@ -11,17 +11,18 @@
 #include "game/topbar/TopBar.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/IProgressivesService.h"
+#include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
 namespace {
 
 constexpr double turn = 6;  // seconds for each
 
-struct Jackpot {
-    const char *key, *title;
-};
-constexpr Jackpot JACKPOTS[] = {
-    {"diamond_jackpot", "DIAMOND JACKPOT"}, {"gold_jackpot", "GOLD JACKPOT"}, {"silver_jackpot", "SILVER JACKPOT"}};
+// "gold_jackpot": "GOLD JACKPOT".
+std::string titleOf(std::string key) {
+    std::ranges::replace(key, '_', ' ');
+    return upperCase(key);
+}
 
 // With which it may be won.
 std::string betsText(const ProgressiveData& jackpot) {
@@ -38,32 +39,34 @@ void JackpotSign::construct() {
     SceneObject& sign = _topBar->sign();
     TextStyle title = Skin::plain(13.5F);
     title.color = Color::hex(0xffe9b0);
-    _title = Skin::addText(sign, "", {0, 12}, {280, 20}, title);
+    _title = Skin::addText(sign, "", {0, 14}, {280, 20}, title);
     _title->shrinksTo = 9;
-    _value = Skin::addText(sign, "PYXA SLOTS", {0, 1}, {280, 44}, Skin::golden(31));
+    _value = Skin::addText(sign, "PYXA SLOTS", {0, 1}, {280, 44}, Skin::golden(28));
     _lock = Skin::addImage(sign, "icon", {-112, -9}, {24, 24}, {{"role", "lock"}, {"main", "#ffd860"}}).object();
     _lock->setActive(false);
 }
 
 void JackpotSign::onUpdate() {
     if (_worldMap->worlds().empty()) return;
+    const auto jackpots = _slotService->getSiteWideProgressives();
+    if (jackpots.empty()) return;
     if (_subscriptions.empty()) {
-        for (const Jackpot& each : JACKPOTS)
-            _subscriptions.push_back(_progressives->subscribe(each.key, ProgSubscriptionPriority::High));
+        for (const ProgressiveInfo& each : jackpots)
+            _subscriptions.push_back(_progressives->subscribe(each.Key, ProgSubscriptionPriority::High));
     }
-    const int now = static_cast<int>(world().time().now / turn) % static_cast<int>(std::size(JACKPOTS));
-    const Jackpot& jackpot = JACKPOTS[now];
-    const std::int64_t* value = _progressives->meters().find(jackpot.key);
-    const ProgressiveData* data = _progressives->progressives().find(jackpot.key);
+    const int now = static_cast<int>(world().time().now / turn) % static_cast<int>(jackpots.size());
+    const std::string& key = jackpots[static_cast<std::size_t>(now)].Key;
+    const std::int64_t* value = _progressives->meters().find(key);
+    const ProgressiveData* data = _progressives->progressives().find(key);
     if (!value || !data) return;
-    if (std::exchange(_shown, now) != now) show(jackpot.title, *data);
+    if (std::exchange(_shown, now) != now) show(titleOf(key), *data);
     _value->setText(StringUtil::getPriceFormat(*value));
 }
 
-void JackpotSign::show(const char* title, const ProgressiveData& jackpot) {
+void JackpotSign::show(const std::string& title, const ProgressiveData& jackpot) {
     const bool isOpen = _benefits->SiteWideProgressives;
     _title->setText(std::string(title) + " · " + (isOpen ? betsText(jackpot) : opener()));
-    _value->object().place.position = {isOpen ? 0.0F : 14.0F, -9, 0};  // beside the padlock
+    _value->object().place.position = {isOpen ? 0.0F : 14.0F, -6, 0};  // beside the padlock
     _value->object().place.size.x = isOpen ? 280 : 212;
     _lock->setActive(!isOpen);
 }

@@ -6,6 +6,7 @@ namespace pyxa {
 
 struct GlobalBenefitsData;
 class IProgressivesService;
+class ISlotServiceCommon;
 struct ProgressiveData;
 class TopBar;
 class WorldMapSubSystem;
@@ -20,11 +21,12 @@ protected:
     void construct() override;
 
 private:
-    void show(const char* title, const ProgressiveData& jackpot);
+    void show(const std::string& title, const ProgressiveData& jackpot);
     std::string opener() const;
 
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IProgressivesService> _progressives{this};
+    Inject<ISlotServiceCommon> _slotService{this};
     Inject<TopBar> _topBar{this};
     Inject<WorldMapSubSystem> _worldMap{this};
 

@@ -3,6 +3,7 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
+#include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
 #include "game/progress/AchievementSubsystem.h"
@@ -71,6 +72,12 @@ Routine LevelUpController::show() {
     };
     pop(*widget().Star);
     co_await seconds(0.25F);
+    for (const char* effect : {"glow burst", "confetti"}) {
+        SceneObject& source = Skin::addObject(*widget().Content, effect, {0, 60}, {});
+        source.place.scale = {1.7F, 1.7F, 1};
+        source.setSiblingIndex(0);
+        addParticles(source, effect).play();
+    }
     pop(*widget().Ribbon);
     for (const Ref<SceneObject>& prize : _prizes) {
         co_await seconds(0.2F);

@@ -5,6 +5,7 @@
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "core/audio/ISoundService.h"
+#include "core/ui/IUIManager.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -14,6 +15,7 @@
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/progress/BenefitsSubsystem.h"
 #include "game/progress/FirstSteps.h"
 #include "game/topbar/Caption.h"
 #include "game/topbar/TopBar.h"
@@ -52,6 +54,7 @@ void LobbyButtons::construct() {
     _slotGameExitSignal->addListener<&LobbyButtons::onMachineLeft>(*this);
     _updateFavoritesSignal->addListener<&LobbyButtons::onFavoritesChanged>(*this);
     _needShowTooltipSignal->addListener<&LobbyButtons::onTooltip>(*this);
+    _benefitReceivedSignal->addListener<&LobbyButtons::onBenefitReceived>(*this);
 }
 
 void LobbyButtons::onProgress(const AchievementProgressUpdateArgs& progress) {
@@ -125,11 +128,17 @@ Routine LobbyButtons::showList() {
 
 void LobbyButtons::onMachineEntered(const SlotGameEnterStartArgs& args) {
     _machineId = args.Item->getSlotID();
-    _heart->setActive(_favorites->isOpen() && _worldMap->isAvailable(_machineId));
+    onBenefitReceived({});
+}
+
+// Favourites may open while the player is there.
+void LobbyButtons::onBenefitReceived(const ReceivedBenefitArgs&) {
+    _heart->setActive(!_machineId.empty() && _favorites->isOpen() && _worldMap->isAvailable(_machineId));
     onFavoritesChanged();
 }
 
 void LobbyButtons::onMachineLeft(const SlotGameExitArgs&) {
+    _machineId.clear();
     _heart->setActive(false);
 }
 
@@ -183,6 +192,7 @@ void LobbyButtons::say(std::string text, std::uint32_t color) {
         Skin::addImage(_topBar->object(), "world/pill", {Stage::current().size.x / 2 - 40 - width / 2, -50},
                        {width, 42}, {{"main", cssColor(color)}})
             .object();
+    message.layer = _layers->getLayer("UI/Trails").object().layer;  // before the list of machines, too
     message.getOrAdd<CanvasGroup>().blocksInput = false;
     message.add<Canvas>(400);
     Skin::addText(message, text, {0, 1}, {width - 30, 30}, Skin::plain(17));

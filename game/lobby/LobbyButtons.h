@@ -11,7 +11,10 @@ namespace pyxa {
 
 struct AchievementProgressUpdateArgs;
 struct AchievementProgressUpdateSignal;
+struct BenefitReceivedSignal;
 struct FavoriteTooltipSignal;
+class IUIManager;
+struct ReceivedBenefitArgs;
 class ISoundService;
 class ScreenPositionsModel;
 struct ShowTargetPopupSignal;
@@ -55,6 +58,7 @@ private:
     Routine showList();
     void onMachineEntered(const SlotGameEnterStartArgs& args);
     void onMachineLeft(const SlotGameExitArgs&);
+    void onBenefitReceived(const ReceivedBenefitArgs&);
     void onHeartClicked(Button&);
     void onFavoritesChanged();
     void onTooltip(const FavoriteTooltipType& type);
@@ -87,6 +91,8 @@ private:
     RoutineHandle _telling;
     std::string _worldId;    // that the goals open
     std::string _machineId;  // beside which the heart stands
+    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<IUIManager> _layers{this};
 };
 
 }  // namespace pyxa

@@ -51,14 +51,16 @@ Painter::Pictures MachineFace::draw(Vec2 window, float symbol) const {
 // The main symbol stands in front, between the others.
 void addMachineFace(Painter& painter, SceneObject& window, std::string_view slotId) {
     const Vec2 size = window.rectSize();
-    const float symbol = std::min(size.y * 0.86F, size.x * 0.62F);
-    const auto show = [&window, size, symbol](const Painter::Pictures& pictures) {
+    const bool isTall = size.y > size.x;
+    const float symbol = isTall ? size.x * 0.7F : std::min(size.y * 0.86F, size.x * 0.62F);
+    const auto show = [&window, size, symbol, isTall](const Painter::Pictures& pictures) {
         window.add<Image>(pictures.front()).takesPointer = false;
         const auto count = static_cast<int>(pictures.size()) - 1;
         for (int i = 0; i < count; i++) {
             const PicturePtr& picture = pictures[static_cast<std::size_t>(i) + 1];
             const bool isMain = i == count - 1;
-            const Vec2 at{isMain ? 0 : (i == 0 ? 1 : -1) * size.x * 0.28F, isMain ? -symbol * 0.06F : symbol * 0.12F};
+            Vec2 at{isMain ? 0 : (i == 0 ? 1 : -1) * size.x * 0.28F, isMain ? -symbol * 0.06F : symbol * 0.12F};
+            if (isTall) at = isMain ? Vec2{0, size.y * -0.07F} : Vec2{(i == 0 ? 1 : -1) * size.x * 0.235F, size.y * 0.235F};
             SceneObject& object = Skin::addObject(window, "Symbol", at, Vec2{1, 1} * (isMain ? symbol : symbol * 0.7F));
             object.add<Image>(picture).takesPointer = false;
         }

@@ -3,6 +3,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
 #include "game/lobby/MachineFace.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
@@ -82,7 +83,14 @@ void MachineCell::showMark(bool isFavorite) {
 void MachineCell::onUpdate() {
     const bool isHeld = _heart && object().get<Button>()->isHeld();
     if (!isHeld) _held = 0;
-    if (!isHeld || _isMarkedByHolding || (_held += world().time().unscaledDelta) < longPress) return;
+    if (!isHeld) return;
+    const Vec2 place = Stage::current().toScreen(object());
+    if (_held == 0) {
+        _isMarkedByHolding = false;
+        _pressedAt = place;
+    }
+    _held += world().time().unscaledDelta;
+    if (_isMarkedByHolding || _held < longPress || (place - _pressedAt).length() > 1) return;
     _isMarkedByHolding = true;
     marked(*this);
 }
@@ -186,8 +194,8 @@ void WorldsNavigationController::paintFavorites(Page& page) {
             addCell(object, favorites[i], at, MachineCell::favoriteSize);
             continue;
         }
-        SceneObject& free = Skin::addObject(object, "Free", at, MachineCell::favoriteSize);
-        free.add<Panel>().color = {0.07F, 0.02F, 0.22F, 0.7F};
+        SceneObject& free =
+            Skin::addImage(object, "world/prize", at, MachineCell::favoriteSize, {{"main", "#5a1448"}}).object();
         Skin::addImage(free, "world/heart", {0, 16}, {56, 56});
         Skin::addText(free, "HOLD A MACHINE TO ADD IT", {0, -44}, {220, 20}, Skin::plain(12));
     }
@@ -249,13 +257,27 @@ void WorldsNavigationController::onMarked(MachineCell& cell) {
     _favorites->isFavorite(cell.SlotId) ? _favorites->remove(cell.SlotId) : _favorites->add(cell.SlotId);
 }
 
-// Their page grows and shrinks with them, so all pages are laid out anew.
+// Their own page is built anew, and the others move as far as it has grown.
 void WorldsNavigationController::onFavoritesChanged() {
     const float offset = widget().View->offset();
-    for (const Page& page : _pages) page.object->destroy();
+    for (MachineCell* cell : widget().Pages->getAllBelow<MachineCell>(true)) {
+        cell->showMark(_favorites->isFavorite(cell->SlotId));
+    }
+    const float before = _pages.front().height;
+    _pages.front().object->destroy();
+    std::vector<Page> worlds(_pages.begin() + 1, _pages.end());
     _pages.clear();
-    buildPages();
-    widget().View->scrollTo(offset, 0);
+    float top = 16;
+    addPage(nullptr, top);
+    for (Page& page : worlds) {
+        page.top = top;
+        page.object->place.position.y = -top;
+        top += page.height + 16;
+    }
+    _pages.insert(_pages.end(), worlds.begin(), worlds.end());
+    widget().Pages->place.size.y = top;
+    const bool isAbove = offset > before / 2;  // what the player sees stays where it is
+    widget().View->scrollTo(offset + (isAbove ? _pages.front().height - before : 0), 0);
 }
 
 void WorldsNavigationController::onVisit(Button& button) {

@@ -35,6 +35,7 @@ private:
 
     Ref<SceneObject> _heart;
     float _held = 0;  // seconds
+    Vec2 _pressedAt;
     bool _isMarkedByHolding = false;
 };
 

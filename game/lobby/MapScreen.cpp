@@ -69,6 +69,7 @@ std::shared_ptr<Operation<>> MapScreen::load() {
 
 void MapScreen::enter() {
     _isOutdated = true;
+    if (_worldMap->lastOpenedWorld() && _worldMap->lastOpenedWorld()->ID != _looksAt) lookAtPlayer(0);
 }
 
 // The higher the window, the larger is what hangs in it.
@@ -343,7 +344,8 @@ void MapScreen::placeLayers(float offset) {
 }
 
 void MapScreen::lookAtPlayer(float seconds) {
-    lookAt(_worldMap->lastOpenedWorld() ? _worldMap->lastOpenedWorld()->ID : "", seconds);
+    _looksAt = _worldMap->lastOpenedWorld() ? _worldMap->lastOpenedWorld()->ID : "";
+    lookAt(_looksAt, seconds);
 }
 
 Tween MapScreen::lookAt(std::string_view worldId, float seconds) {

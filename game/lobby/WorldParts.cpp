@@ -59,10 +59,10 @@ void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width)
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size) {
     const auto [role, color] = symbolOf(benefit.Type);
     SceneObject& tile = Skin::addImage(parent, "world/prize", at, size, {{"main", "#5a1fb4"}}).object();
-    Skin::addImage(tile, "symbol", {0, size.y * 0.14F}, Vec2{0.5F, 0.5F} * size.x, {{"role", role}, {"main", color}});
+    Skin::addImage(tile, "symbol", {0, size.y * 0.18F}, Vec2{0.42F, 0.42F} * size.x, {{"role", role}, {"main", color}});
     TextStyle style = Skin::plain(std::max(11.5F, size.x * 0.11F));
-    style.width = size.x - 12;
-    Skin::addText(tile, benefit.Title, {0, size.y * -0.27F}, {size.x - 12, size.y * 0.3F}, style).shrinksTo = 11;
+    style.width = size.x - 20;
+    Skin::addText(tile, benefit.Title, {0, size.y * -0.22F}, {size.x - 20, size.y * 0.32F}, style).shrinksTo = 11;
     return tile;
 }
 

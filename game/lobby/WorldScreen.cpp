@@ -56,6 +56,12 @@ void Arc::turnTo(float machine, bool atOnce) {
     if (atOnce) _position = _target;
 }
 
+void Arc::turnTo(std::string_view machine) {
+    const auto isIt = [&](const Ref<SceneObject>& each) { return each->name == machine; };
+    const auto found = std::ranges::find_if(_machines, isIt);
+    if (found != _machines.end()) turnTo(static_cast<float>(found - _machines.begin()), true);
+}
+
 // A machine at the side comes to the front first.
 void Arc::onMachine(Button& machine) {
     const int place = static_cast<int>(std::ranges::find(_machines, &machine.object()) - _machines.begin());
@@ -114,9 +120,19 @@ const WorldLook& WorldScreen::look() const {
     return WorldLook::of(world && world->IsPreviewWorld ? world->Background : id());
 }
 
+void WorldScreen::construct() {
+    _navigationMoveStartedSignal->addListener<&WorldScreen::onMoveStarted>(*this);
+}
+
+// Whoever leaves a machine stands before it, whichever way they had found there.
+void WorldScreen::onMoveStarted(const WorldNavigationMoveArgs& to) {
+    if (to.Destination == NavigationState::Slot && _arc) _arc->turnTo(to.DestinationId);
+}
+
 // The machine in front stays there.
 void WorldScreen::fit() {
-    const float front = _arc ? _arc->position() : usualFront;
+    std::optional<float> front;
+    if (_arc) front = _arc->position();
     for (const auto& child : object().children()) child->destroy();
     _gates.clear();
     _arc = nullptr;
@@ -125,7 +141,7 @@ void WorldScreen::fit() {
     buildStreet();
     buildName();
     if (const WorldData* world = _worldMap->getWorldData(id())) buildMachines(*world);
-    if (_arc) _arc->turnTo(front, true);
+    if (_arc) _arc->turnTo(front.value_or(std::min(usualFront, std::floor(static_cast<float>(_arc->count()) / 2))), true);
     buildGates();
 }
 
@@ -277,7 +293,7 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isNext = &world == _worldMap->nextOpenedWorld();
     const float height = _scene.width < Stage::drawn.x ? 212 : 20;  // above the machines, or beside them
-    SceneObject& gate = Skin::addObject(object(), world.ID, {side * (_scene.width / 2 - 60), height}, {116, 190});
+    SceneObject& gate = Skin::addObject(_arc->object(), world.ID, {side * (_scene.width / 2 - 60), height}, {116, 190});
     const float post = gate.place.position.y + 222;  // down to the ground
     Skin::addImage(gate, "street/post", {0, -post / 2}, {24, post}).takesPointer = false;
     Skin::addImage(gate, "world/medal", {0, 38}, {104, 108},
@@ -301,7 +317,7 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
     style.width = 88;
     Skin::addText(board, upperCase(look.name), {-5 * side, 1}, {88, 40}, style);
     gate.add<Button>().clicked.add<&WorldScreen::onGate>(*this);
-    gate.setSiblingIndex(1);  // behind the machines
+    gate.setSiblingIndex(0);  // behind the machines
     _gates.emplace_back(gate);
 }
 

@@ -36,6 +36,7 @@ public:
     int front() const { return static_cast<int>(std::lround(_target)); }
     float position() const { return _position; }  // of the machine in front, between two of them while they move
     void turnTo(float machine, bool atOnce = false);
+    void turnTo(std::string_view machine);
 
     void onUpdate() override;
     bool wants(PointerEvent::Kind kind) const override;
@@ -53,6 +54,7 @@ private:
 // A world from inside: its street, its machines, and the ways to its neighbours and back to the map.
 class WorldScreen : public Screen {
 public:
+    void construct() override;
     std::shared_ptr<Operation<>> load() override;
     void fit() override;
     void enter() override;
@@ -76,6 +78,7 @@ private:
     void onGate(Button& gate);
     void onPlace(float machine) { _arc->turnTo(std::round(machine)); }
     void onBack(Button&) { _navigation->goTo(NavigationState::Map); }
+    void onMoveStarted(const WorldNavigationMoveArgs& to);
 
     Inject<Injector> _injector{this};
     Inject<Navigation> _navigation{this};
@@ -92,6 +95,7 @@ private:
     Ref<PlaceStrip> _strip;
     Ref<Street> _street;
     Scene _scene{};
+    Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
 };
 
 }  // namespace pyxa

@@ -59,8 +59,8 @@ void DynamicPopupSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
 
 // The start may lead the player on from the map.
 Routine DynamicPopupSubsystem::begin() {
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     while (!co_await load()) co_await seconds(betweenTries);
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     std::vector<const DynamicPopupModel*> urgent;
     for (const DynamicPopupModel& popup : _popups) urgent.push_back(&popup);
     std::ranges::stable_sort(urgent, {}, &DynamicPopupModel::Priority);

@@ -35,6 +35,7 @@ void GameMenu::construct() {
     Skin::paintButton(*_button, "MENU", Skin::BLUE);
     _button->getOrAdd<Button>().clicked.add<&GameMenu::open>(*this);
     _navigationMoveFinishedSignal->addListener<&GameMenu::onMoved>(*this);
+    if (_spaceBarSignal) _spaceBarSignal->addListener<&GameMenu::onSpaceBar>(*this);
 }
 
 // Escape is there for what is open. A game in play isn't left by it.

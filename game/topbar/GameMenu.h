@@ -25,6 +25,7 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
     void open(Button&);
     void onGround(Button&) { close(); }
+    void onSpaceBar(const SpaceBarSignalArgs&) { close(); }  // the game that it plays is seen
     Routine holdMachine();  // while it is open
     void close();
     void addTile(SceneObject& panel, int way, Vec2 at);
@@ -37,6 +38,7 @@ private:
     Inject<ISlotServiceCommon> _slotService{this, InjectionObligationType::Optional};
     Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<SpaceBarSignal> _spaceBarSignal{this, InjectionObligationType::Optional};
     Inject<TopBar> _topBar{this};
 
     Ref<SceneObject> _button, _menu;

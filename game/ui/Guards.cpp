@@ -74,7 +74,6 @@ std::shared_ptr<void> Guards::interruptNow(Interruption kind) {
     const auto goesFirst = [kind](const auto& each) { return each.first < kind && each.second(); };
     if (!mayInterrupt(kind) || !isFree() || _own.isLocked()) return nullptr;
     if (std::ranges::any_of(_interruptions, goesFirst)) return nullptr;
-    _interrupted = kind;
     return takeTurn(enumName(kind));
 }
 

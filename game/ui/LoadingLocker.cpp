@@ -42,7 +42,8 @@ void registerLoadingLocker(WidgetPrefabs& widgets) {
         Skin::addShroud(object, 0.5F);
         auto& coin = Skin::addImage(object, "symbol", {0, 20}, {130, 130}, {{"role", "coin"}, {"main", "#f0a818"}});
         coin.object().add<ClipPlayer>("turn: flip loop").startingClip = "turn";
-        Skin::addText(object, "ONE MOMENT", {0, -84}, {400, 50}, Skin::golden(32));
+        Skin::addImage(object, "world/pill", {0, -86}, {300, 60}, {{"main", "#3a1480"}});
+        Skin::addText(object, "ONE MOMENT", {0, -84}, {260, 50}, Skin::golden(30));
     };
     widgets.add<WidgetController<LoadingLockerWidget>>(enumName(WidgetName::ViewLoadingLocker), build,
                                                        UIUtility::SYSTEM_DIALOGS_LAYER);

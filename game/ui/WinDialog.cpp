@@ -16,10 +16,16 @@ void WinDialogWidget::setTextNumber(std::int64_t credits, float timeOffset) {
               .withCompleteCallback([this] { finishRolling(); })
               .toCoroutine());
     for (const auto& shower : ShowerOfCoins) shower->play();
+    SceneObject& plate = *NumberText->object().parent();  // it grows with the amount
+    plate.place.scale = {0.8F, 0.8F, 1};
+    world().tweens().scale(plate, {1.06F, 1.06F, 1}, timeOffset + TimeToShow).ease(Ease::Linear);
 }
 
 void WinDialogWidget::finishRolling() {
     _isTextRolling = false;
+    SceneObject& plate = *NumberText->object().parent();
+    world().tweens().killAll(plate);
+    world().tweens().scale(plate, {1.12F, 1.12F, 1}, 0.25F).ease(Ease::OutBack);
     for (const auto& shower : ShowerOfCoins) shower->stop();
     for (const auto& firework : Fireworks) firework->play();
     NumberText->object().getOrAdd<ClipPlayer>().play("cheer", false);
@@ -62,6 +68,16 @@ Routine WinDialogController::celebrate() {
     _sounds.push_back(_soundService->play(widget().Clap));
     if (pause > 0) co_await seconds(pause);
     _sounds.push_back(_soundService->play(widget().AudioClip));
+}
+
+// Who cuts the counting short hears the last chord at once.
+void WinDialogController::onTextRollingFinished() {
+    _rollingSound.stop();
+    if (_sounds.size() < 3) {  // the tune hasn't begun
+        stopAllRoutines();
+        _sounds.push_back(_soundService->play(widget().AudioClip));
+    }
+    if (_sounds.back().time() < widget().TimeToShow - 0.2F) _sounds.back().skipTo(widget().TimeToShow);
 }
 
 void WinDialogController::onWidgetDismissed(Widget& widget) {

@@ -51,7 +51,7 @@ protected:
 
 private:
     void onCreated() override;
-    void onTextRollingFinished() { _rollingSound.stop(); }
+    void onTextRollingFinished();
     void onSpaceBar(const SpaceBarSignalArgs& args);
     Routine celebrate();
 

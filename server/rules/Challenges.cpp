@@ -38,6 +38,7 @@ std::vector<MiniChallengeResponseData> tasksInReach(const Call& call) {
     if (call.player.level.XPLeft > mostGames * usualBet(call)) {
         std::erase_if(tasks, [](const auto& task) { return task.Type == "level_up_count"; });
     }
+    std::erase_if(tasks, [&](const auto& task) { return task.Type == call.player.challenge.Type; });
     return tasks;
 }
 
