@@ -78,13 +78,14 @@ Image* MachineArt::add(SceneObject& parent, std::string_view piece) const {
     return &image;
 }
 
-PicturePtr MachineArt::ground(const Rect& reel) const {
-    return has("reels") ? cut("reels", reel) : nullptr;
+PicturePtr MachineArt::ground(const Rect& reel, const std::string& light) const {
+    if (!has("reels")) return nullptr;
+    return cut("reels", reel, light.empty() ? SvgValues() : SvgValues{{"light", light}});
 }
 
-PicturePtr MachineArt::cut(std::string_view piece, const Rect& part) const {
+PicturePtr MachineArt::cut(std::string_view piece, const Rect& part, const SvgValues& values) const {
     const Rect all = area(piece);
-    return pyxa::cut(drawPicture(name(piece), {all.width, all.height}), all, part);
+    return pyxa::cut(drawPicture(name(piece), {all.width, all.height}, values), all, part);
 }
 
 void MachineArt::draw(const std::vector<std::string>& lights) const {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Svg.h"
 
 namespace engine {
 class Image;
@@ -34,12 +35,13 @@ public:
     std::string name(std::string_view piece) const { return _title + "/" + std::string(piece); }  // for drawPicture
     Rect area(std::string_view piece) const;                  // on the screen
     std::optional<Rect> mark(std::string_view id) const;      // a place on the frame
-    PicturePtr cut(std::string_view piece, const Rect&) const;  // what a piece shows there
+    PicturePtr cut(std::string_view piece, const Rect&, const SvgValues& = {}) const;  // what a piece shows there
 
     // Puts a piece where it belongs; a machine that doesn't have it gets nothing.
     Image* add(SceneObject& parent, std::string_view piece) const;
 
-    PicturePtr ground(const Rect& reel) const;  // what lies behind the symbols of a reel
+    // What lies behind the symbols of a reel, also in a light that the piece has besides its usual one: "url(#dusk)".
+    PicturePtr ground(const Rect& reel, const std::string& light = {}) const;
     // Begins with all pieces, so that they are there when the machine is; its place in each light that it is seen in.
     void draw(const std::vector<std::string>& lights) const;
 

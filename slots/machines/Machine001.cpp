@@ -7,6 +7,7 @@ MACHINE(Machine001, "Sunfire Scarabs") {
           .Accent = "#ffe27a",
           .Buttons = "#d8401a",
           .InfoButton = "#1a4ad8",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "B scarab; C falcon; D cat; E ankh; A main=#e8281a; K main=#f07a10; Q main=#12a8a0 size=172 "
                      "y=158; J main=#8a4af0; T main=#2a6ae8 size=150 y=152; N main=#d83a8a",
           .Music = "machine_music_temple",

@@ -8,6 +8,7 @@ MACHINE(Machine004, "Lagoon Sevens") {
           .InfoButton = "#0c8ab0",
           .BackgroundMain = "#0e78c8",
           .FreeGameMain = "#7a3ad0",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#0b3552 metal=pearl gloss=.13; W1 wild; S3 coral7; S2 starfish7; S1 palm7; B3 canoe3; B2 "
                      "canoe2; B1 canoe1; FG scatter",
           .Music = "machine_music_sea"});

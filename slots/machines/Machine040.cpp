@@ -8,6 +8,7 @@ MACHINE(Machine040, "Dusty Duel at Dusk") {
           .InfoButton = "#8a3a7a",
           .BackgroundMain = "#e0503c",
           .FreeGameMain = "#6a3af0",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#2a0c1e metal=cream; W1_BASE wild; W1_BONUS wild; S3 red7; S2 blue7; S1 green7; B3 "
                      "cartridge3; B2 cartridge2; B1 cartridge1",
           .Music = "machine_music_saloon",

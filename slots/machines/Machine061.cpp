@@ -9,6 +9,7 @@ MACHINE(Machine061, "Chili Confetti") {
           .InfoButton = "#f07a10",
           .BackgroundMain = "#3ac0a8",
           .FreeGameMain = "#f04a9a",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#2c0a2e; B chili; C guitar; D cactus; T 10; N 9",
           .Music = "machine_music_fiesta"});
     symbols("Z B C D A K Q J T N S");

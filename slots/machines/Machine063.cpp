@@ -9,6 +9,7 @@ MACHINE(Machine063, "Northwind Eagles") {
           .InfoButton = "#2a7a96",
           .BackgroundMain = "#b8dccc",
           .FreeGameMain = "#4af0b8",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#0a1c28; B-Eagle eagle; C-Lion bear; D-Wolf wolf; E-Deer stag; A-Ace a; K-King k; Q-Queen "
                      "q; J-Jack j; T-10 10; N-9 9",
           .Music = "machine_music_snow",

@@ -75,7 +75,7 @@ MACHINE(Machine100, "Prism Parade Sevens") {
     )");
     symbolsMultiply();
     add(DrawnReels{.Sets = "base:4 red:3 gold:1"});
-    add(ReelGrounds{.Colors = "gold:#fff0bc"});
+    add(ReelGrounds{.Colors = "gold:url(#gold)"});
     add(Wheel{.When = "all SPIN on lines",
               .Wedges = R"(
                   100:10 5:75 FreeSpins*12:50 15:50 25:20 5:75 GoldSpins*10:25 25:20 5:60 500:2 10:45 25:20

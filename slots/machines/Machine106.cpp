@@ -9,6 +9,7 @@ MACHINE(Machine106, "Twin Geyser Park") {
           .InfoButton = "#2a86b0",
           .BackgroundMain = "#b8f0e8",
           .FreeGameMain = "#ffc8a0",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#142a18; RS_1 prize",
           .Music = "machine_music_meadow",
           .FreeGameMusic = "free_spins_music"});

@@ -12,6 +12,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
           .InfoButton = "#2a7aa8",
           .BackgroundMain = "#ffd09a",
           .FreeGameMain = "#90e0d0",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#1c2210; SCAT1 scatter; SCAT2 prize; SCAT3 spring",
           .Music = "machine_music_clockwork",
           .FreeGameMusic = "free_spins_music"});

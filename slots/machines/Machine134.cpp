@@ -9,6 +9,7 @@ MACHINE(Machine134, "Caravan of Cards") {
           .InfoButton = "#7a3ac0",
           .BackgroundMain = "#ff9a8a",
           .FreeGameMain = "#80b0ff",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#28081a; FG scatter; SCAT_1 prize; K letter name=A; Q letter name=K; J letter name=Q; "
                      "TEN letter name=J; NINE ten name=10",
           .Music = "machine_music_saloon",

@@ -8,6 +8,7 @@ MACHINE(Machine140, "Sphinx Orchard") {
           .InfoButton = "#0e8a58",
           .BackgroundMain = "#c8f4e4",
           .FreeGameMain = "#ff9ac4",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#143824 metal=rose gloss=.08; WILD3X wild; RED7 seven; BAR3 crate3; BAR2 crate2; BAR1 "
                      "crate1; FG scatter",
           .Music = "machine_music_temple",

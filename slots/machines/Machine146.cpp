@@ -41,7 +41,7 @@ MACHINE(Machine146, "Tumbleweed Wildstorm") {
     )");
     symbolsMultiply();
     add(DrawnReels{.Sets = "base:966 wild:34"});
-    add(ReelGrounds{.Colors = "wild:#ffd860", .Sound = "wild_reels_spin", .HoldsBack = true});
+    add(ReelGrounds{.Colors = "wild:url(#gold)", .Sound = "wild_reels_spin", .HoldsBack = true});
     tell("WILD", "Stands for any symbol on a line. Now and then the reels light up and spin with many more of them.");
     returns(0.9337, 0x74663fa623483c71);
 }

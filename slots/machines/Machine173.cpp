@@ -40,7 +40,7 @@ MACHINE(Machine173, "Snowfield Medals") {
         ANY  1   all  GD SR BR
     )");
     add(FreeSpins{.When = "any=3 FG", .Reels = "gold:20 silver:37 bronze:43"});
-    add(ReelGrounds{.Colors = "gold:#fff0bc silver:#e0e8f4 bronze:#f4d0b0"});
+    add(ReelGrounds{.Colors = "gold:url(#gold) silver:url(#silver) bronze:url(#bronze)"});
     tell("FG", "Three of them, wherever they land, win 10 free spins. Each is played for medals of one kind alone.");
     returns(0.9323, 0xf58a031bd2e995fb);
 }

@@ -8,6 +8,7 @@ MACHINE(Machine197, "Paper Lantern Pandas") {
           .InfoButton = "#2a5ad0",
           .BackgroundMain = "#f09ab0",
           .FreeGameMain = "#ffd070",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#180a2c; B panda; C red-panda; D crane; E umbrella; T 10; N 9",
           .Music = "machine_music_blossom",
           .Tunes = ">4 >10 >15",

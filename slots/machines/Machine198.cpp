@@ -9,6 +9,7 @@ MACHINE(Machine198, "Amberclaw Jungle") {
           .InfoButton = "#18a890",
           .BackgroundMain = "#ffe07a",
           .FreeGameMain = "#ff8a4a",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#241004; B jaguar; C gorilla; D snake; E chameleon; F frog; T 10; N 9",
           .Music = "machine_music_temple",
           .Tunes = ">4 >10 >15"});

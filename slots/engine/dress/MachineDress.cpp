@@ -47,9 +47,15 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
     return lights;
 }
 
-PicturePtr drawReelBackground(const SlotReelsGroupController& reels, std::string_view paper) {
-    const Vec2 size = reels.getReelByIndex(0).View->reelBackground->object().rectSize();
-    return drawPicture("reel", size, {{"main", std::string(paper)}});
+std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::string& light) {
+    const auto art = MachineArt::of(game.Look.Art);
+    std::vector<PicturePtr> grounds;
+    for (const auto& reel : game.BaseReels->ReelControllers) {
+        const SceneObject& ground = reel->View->reelBackground->object();
+        grounds.push_back(art && art.has("reels") ? art.ground(rectIn(game.object(), ground), light)
+                                                  : drawPicture("reel", ground.rectSize(), {{"main", light}}));
+    }
+    return grounds;
 }
 
 SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machine) {

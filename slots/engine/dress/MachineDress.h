@@ -11,7 +11,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
 std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupController& reels,
                                             std::string_view color);
 
-// What lies behind the symbols of a reel.
-PicturePtr drawReelBackground(const SlotReelsGroupController& reels, std::string_view paper);
+// What lies behind each reel in another light: the machine's own ground, or paper of that colour.
+std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::string& light);
 
 }  // namespace pyxa

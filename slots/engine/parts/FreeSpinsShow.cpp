@@ -28,6 +28,7 @@ public:
         _total->CountingDuration = 1;
         _total->Title->setText(std::string(rule.Title) + " PAID");  // not what the spin that won them did
         _total->Title->shrinksTo = 36;
+        if (!game.Look.FreeGamePaper.empty()) _grounds = drawGrounds(game, game.Look.FreeGamePaper);
         _times = addMultiplierSign(machine, game.Look.Main);
         Vec3& sign = _times->object().place.position;
         const auto [x, y] = placeOf("all-wins", sign.xy());
@@ -81,7 +82,7 @@ public:
         game().startMusic(game().Look.FreeGameMusic);
         tellLeft(_spins);
         for (const auto& widget : {_counter, _place}) widget->appear();
-        setPaper(true);
+        game().BaseReels->layGrounds(_grounds);
         co_await announce(std::to_string(_spins));
     }
 
@@ -129,7 +130,7 @@ private:
         game().Lights->only("spins", 0);
         for (const auto& widget : {_counter, _place}) widget->disappear();
         _times->show(0);
-        setPaper(false);
+        game().BaseReels->layGrounds({});
         game().endMusic();
     }
 
@@ -143,17 +144,6 @@ private:
         co_await seconds(freeSpinsAnnounced);
         co_await _popUp->hide();
         _popUp->object().setActive(false);
-    }
-
-    void setPaper(bool isFree) {
-        const SlotThinConfigAsset& look = game().Look;
-        if (look.FreeGamePaper.empty()) return;
-        if (!_freePaper) {
-            _basePaper = game().BaseReels->getReelByIndex(0).View->reelBackground->picture;
-            _freePaper = drawReelBackground(*game().BaseReels, look.FreeGamePaper);
-        }
-        for (const auto& reel : game().BaseReels->ReelControllers)
-            reel->View->setBackground(isFree ? _freePaper : _basePaper);
     }
 
     void addPlace(SceneObject& machine) {
@@ -207,7 +197,7 @@ private:
     Ref<MultiplierSign> _times;
     Ref<Label> _left, _counted, _title, _won, _onLine;
     std::string _remains = "REMAINING";
-    PicturePtr _basePaper, _freePaper;
+    std::vector<PicturePtr> _grounds;  // of the reels meanwhile; none: as ever
     int _spins = 0;  // left
     std::int64_t _wonBefore = 0;
     bool _isOn = false;

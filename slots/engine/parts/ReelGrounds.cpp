@@ -29,41 +29,35 @@ public:
 class ReelGroundsShow : public Show {
 public:
     ReelGroundsShow(SlotGameController& game, ReelGroundsRule& rule) : Show(game, rule), _rule(rule) {
-        _usual = game.BaseReels->getReelByIndex(0).View->reelBackground->picture;
         for (std::string_view word : split(rule.Look.Colors)) {
             const auto [reels, color] = divide(word, ':');
             game.rules().Tables.reels(reels == "base" ? "" : reels);
-            _grounds[std::string(reels)] = drawReelBackground(*game.BaseReels, color);
+            _grounds[std::string(reels)] = drawGrounds(game, std::string(color));
         }
     }
 
     Routine begin(const Spin& spin) override {
         const SlotReelsSet* reels = _rule.reelsOf(spin);
-        const auto ground = _grounds.find(!reels ? "" : reels->Name.empty() ? "base" : reels->Name);
-        if (ground == _grounds.end()) {
-            lay(_usual);
-        } else if (_shown != ground->second) {
-            lay(ground->second);
-            game().play(std::string(_rule.Look.Sound));
-        }
+        const std::string name = !reels ? "" : reels->Name.empty() ? "base" : reels->Name;
+        if (_grounds.contains(name) && name != _shown) game().play(std::string(_rule.Look.Sound));
+        lay(_grounds.contains(name) ? name : "");
         co_return;
     }
-    bool holdsBack(const Spin&, std::size_t) const override { return _rule.Look.HoldsBack && _shown != _usual; }
+    bool holdsBack(const Spin&, std::size_t) const override { return _rule.Look.HoldsBack && !_shown.empty(); }
     void rest(const Spin& spin) override {
-        if (!spin.HasNext) lay(_usual);
+        if (!spin.HasNext) lay("");
     }
-    void breakOff() override { lay(_usual); }
+    void breakOff() override { lay(""); }
 
 private:
-    void lay(const PicturePtr& ground) {
-        if (_shown == ground) return;
-        _shown = ground;
-        for (const auto& reel : game().BaseReels->ReelControllers) reel->View->setBackground(ground);
+    void lay(const std::string& reels) {
+        if (reels != _shown) game().BaseReels->layGrounds(_grounds[reels]);
+        _shown = reels;
     }
 
     const ReelGroundsRule& _rule;
-    std::map<std::string, PicturePtr> _grounds;  // by the reels' names
-    PicturePtr _usual, _shown;
+    std::map<std::string, std::vector<PicturePtr>, std::less<>> _grounds;  // by the reels' names; "": as ever
+    std::string _shown;
 };
 
 }  // namespace

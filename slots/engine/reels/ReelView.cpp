@@ -289,6 +289,8 @@ void ReelView::resetBackgroundColor() {
 
 void ReelView::setBackground(PicturePtr picture) {
     constexpr float fadeDuration = 0.3F;
+    if (!_ownBackground) _ownBackground = reelBackground->picture;
+    if (!picture) picture = _ownBackground;
     if (picture == reelBackground->picture) return;
     SceneObject& before = reelBackground->object().addChild("Before");
     before.place.size = reelBackground->object().rectSize();

@@ -75,7 +75,7 @@ public:
 
     void darkenBackground();
     void resetBackgroundColor();
-    void setBackground(PicturePtr picture);  // fades over to it
+    void setBackground(PicturePtr picture);  // fades over to it; none: to its own
 
 protected:
     virtual void updateSymbolLocalPosition(SymbolView& symbolView, float offset);
@@ -98,6 +98,7 @@ private:
     ReelSymbol _current;
     std::map<int, SceneObject*> _layers;
     Color _backgroundColor;
+    PicturePtr _ownBackground;
     bool _isFast = false;
     bool _isSettled = true;  // or symbols may overlap whose pictures are still being drawn
     float _blur = 0;

@@ -117,6 +117,11 @@ void SlotReelsGroupController::resetReelsBackgroundColor() {
     for (const auto& reel : ReelControllers) reel->View->resetBackgroundColor();
 }
 
+void SlotReelsGroupController::layGrounds(const std::vector<PicturePtr>& grounds) {
+    for (std::size_t i = 0; i < ReelControllers.size(); i++)
+        ReelControllers[i]->View->setBackground(grounds.empty() ? nullptr : grounds[i]);
+}
+
 void SlotReelsGroupController::forEachSymbolInCurrentDisplayed(const Action& action, const Predicate& predicate) const {
     for (const auto& reel : ReelControllers) {
         for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {

@@ -45,6 +45,7 @@ public:
 
     void darkenReelsBackground();
     void resetReelsBackgroundColor();
+    void layGrounds(const std::vector<PicturePtr>& grounds);  // behind each reel; none: their own
 
     using Action = std::function<void(ReelSymbolData&)>;
     using Predicate = std::function<bool(const SlotSymbol&)>;
