@@ -1,5 +1,10 @@
 #include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/PickItem.h"
+#include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/During.h"
@@ -158,10 +163,12 @@ private:
     During _in;
 };
 
-// A board below the meter tells it before the reels turn.
+// Before each free spin the player opens one of five saddlebags, and whichever it is, the favour is in it. A board below
+// the meter tells it as long as the spin lasts.
 class FavoursShow : public Show {
 public:
     FavoursShow(SlotGameController& game, const FavoursRule& rule) : Show(game, rule), _rule(rule) {
+        addRow();
         _board = Skin::addObject(game.object(), "Favour", {-556, -44}, {160, 56});
         addPicture(*_board, "meter", {{"main", game.Look.Main}});
         _text = Skin::addText(*_board, "", {0, 1}, {132, 40}, Skin::golden(26));
@@ -173,21 +180,74 @@ public:
         const FavourDrawn* drawn = _rule.in(spin);
         _board->setActive(drawn != nullptr);
         if (!drawn) co_return;
-        const Prizes::Prize& favour = _rule.Of[static_cast<std::size_t>(drawn->Index)];
-        const std::string number(favour.Text);
-        _text->setText(favour.Opens            ? favour.Count > 1 ? "2 WILD REELS" : "1 WILD REEL"
-                       : number.front() == 'X' ? "WINS " + number.substr(1) + "X"
-                                               : "+" + number + " BETS");
-        game().play("meter_step");
-        co_await game().pause(0.7);
+        const PickPrize favour = lookOf(_rule.Of[static_cast<std::size_t>(drawn->Index)]);
+        _board->setActive(false);
+        co_await pick(favour);
+        _text->setText(favour.Text);
+        _board->setActive(true);
     }
     void rest(const Spin& spin) override {
         if (!spin.HasNext) breakOff();
     }
-    void breakOff() override { _board->setActive(false); }
+    void breakOff() override {
+        _board->setActive(false);
+        _row->disappear(0);
+    }
 
 private:
+    void addRow() {
+        constexpr float step = 212, size = 184;
+        SceneObject& row = Skin::addObject(game().object(), "BonusGame", {}, {1280, 720});
+        row.add<Canvas>(150);
+        Skin::addShroud(row, 0.6F);
+        Skin::addText(row, "OPEN ONE FOR THIS SPIN", {0, 190}, {1000, 70}, Skin::golden(52));
+        const PicturePtr bag = drawPicture(MachineArt::of(game().Look.Art).name("saddlebag"), {size, size});
+        for (const float place : {-2, -1, 0, 1, 2}) {
+            PickItem& item = addPickItem(row, {place * step, 20}, {size, size}, bag, nullptr, game().Look.Buttons);
+            item.Picked.add<&FavoursShow::choose>(*this);
+            _bags.emplace_back(item);
+        }
+        _row = row.add<GameWidget>();
+        row.setActive(false);
+    }
+
+    PickPrize lookOf(const Prizes::Prize& favour) const {
+        constexpr Vec2 size{184, 184};
+        const std::string number(favour.Text);
+        if (favour.Opens)
+            return {drawPicture(MachineArt::of(game().Look.Art).name("twins"), size),
+                    favour.Count > 1 ? "2 WILD REELS" : "1 WILD REEL"};
+        if (number.front() == 'X')
+            return {drawPicture("symbol", size, {{"role", "star"}}), "WINS " + number.substr(1) + "X"};
+        return {drawPicture("symbol", size, {{"role", "coin"}}), "+" + number + " BETS"};
+    }
+
+    Routine pick(PickPrize favour) {
+        constexpr Color shade{0.5F, 0.5F, 0.5F, 1};
+        for (const auto& bag : _bags) {
+            bag->initialize();
+            bag->Cover->object().get<Image>()->color = {};
+        }
+        _picked = {};
+        _row->appear();
+        co_await until([this] { return bool(_picked); });
+        game().play("symbol_pick_click");
+        for (const auto& bag : _bags) {
+            bag->disable();
+            if (bag.get() != _picked.get()) bag->Cover->object().get<Image>()->color = shade;
+        }
+        co_await world().tweens().shake(_picked->object(), {15, 1.5F, 0}, 32, 45, 0.8F);
+        game().play("symbol_reveal_coin");
+        _picked->showIcon(0, favour);
+        co_await seconds(1.4);
+        _row->disappear();
+    }
+    void choose(PickItem& bag) { _picked = bag; }
+
     const FavoursRule& _rule;
+    Ref<GameWidget> _row;
+    std::vector<Ref<PickItem>> _bags;
+    Ref<PickItem> _picked;
     Ref<SceneObject> _board;
     Ref<Label> _text;
 };

@@ -1,5 +1,6 @@
 #include "slots/engine/parts/Machine.h"
 
+#include "slots/engine/dress/CabinetSign.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -70,7 +71,7 @@ MACHINE(Machine073, "Ringmaster's Tent") {
         .In = "base",
         .TakesNeighbours = true,
         .Title = "HOW MANY FREE SPINS?"});
-    add(Wheel{.Name = "LastWheel", .Wedges = "10:5 3:32 50:1 5:30 20:2 4:30"});
+    add(Wheel{.Name = "LastWheel", .Wedges = "10:5 3:32 50:1 5:30 20:2 4:30", .Title = "MULTIPLIES YOUR WIN"});
     add(HoopCounter{.Hoop = "RING_1 RING RING_3", .Opens = "LastWheel", .WholeAt = 10, .LastChance = 1 / 15.0});
     add(FreeSpins{});
     presets("HOOP: 3 5 10, HAT: 5 1 5 mega_win, SEVEN: 17 21 19 super_win");
@@ -137,26 +138,42 @@ private:
     std::int64_t _won = 0;  // in coins, by the free spins
 };
 
-// Three little hoops below the reels light up.
+// Three little hoops beside the reels light up, and a sign above them tells how many are missing.
 class HoopCounterShow : public Show {
 public:
-    HoopCounterShow(SlotGameController& game, const HoopCounterRule& rule) : Show(game, rule), _rule(rule) {}
+    HoopCounterShow(SlotGameController& game, const HoopCounterRule& rule)
+        : Show(game, rule), _rule(rule), _sign(addCabinetSign(game)) {}
 
-    void refresh() override { light(0); }
-    void breakOff() override { light(0); }
-    Routine settle(const Spin& spin) override {
-        if (const HoopsCounted* counted = _rule.in(spin)) light(counted->Pieces);
+    void refresh() override { clear(); }
+    void breakOff() override { clear(); }
+    Routine begin(const Spin& spin) override {
+        if (_rule.in(spin)) tell();
         co_return;
     }
-    Routine leave(const Spin&) override {
-        light(0);
-        co_return;
+    Routine settle(const Spin& spin) override {
+        const HoopsCounted* counted = _rule.in(spin);
+        const int pieces = counted ? std::min(counted->Pieces, enough) : 0;
+        if (pieces <= _pieces) co_return;
+        _pieces = pieces;
+        game().play("meter_step");
+        tell();
     }
 
 private:
-    void light(int pieces) { game().Lights->upTo("hoop", std::min(pieces, enough)); }
+    void tell() {
+        game().Lights->upTo("hoop", _pieces);
+        _sign->setText(_pieces == enough ? "THE LAST WHEEL WILL MULTIPLY YOUR WIN"
+                                         : std::to_string(_pieces) + " OF 3 PIECES FOR THE LAST WHEEL");
+    }
+    void clear() {
+        _pieces = 0;
+        game().Lights->upTo("hoop", 0);
+        _sign->setText("");
+    }
 
     const HoopCounterRule& _rule;
+    const Ref<Label> _sign;
+    int _pieces = 0;
 };
 
 void HoopCounterRule::show(SlotGameController& game) {

@@ -8,7 +8,7 @@ MACHINE(Machine102, "Rocket Ladder") {
           .InfoButton = "#e08a10",
           .BackgroundMain = "#4aa4ff",
           .FreeGameMain = "#ff8ad0",
-          .FreeGamePaper = "url(#dusk)",
+          .FreeGamePaper = "url(#one) 2:url(#two) 3:url(#three) 4:url(#four) 5:url(#five)",
           .Symbols = "BONUS button",
           .Music = "machine_music_space"});
     symbols("WILD SEVEN3 SEVEN2 SEVEN1 BAR3 BAR2 BAR1 BLANK BONUS");

@@ -1,4 +1,8 @@
+#include <numeric>
+
 #include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/MachineLamps.h"
@@ -117,8 +121,11 @@ struct DoorsOpened : Decision {
     int First = 0;   // of the doors, by the keys
     int Before = 0;  // points, up to this spin
     int Points = 0;  // and with it
+    std::vector<int> Spins;  // that each of its coins brings, reel by reel
 
-    void members(engine::Members& m) override { m("First", First)("Before", Before)("Points", Points); }
+    void members(engine::Members& m) override {
+        m("First", First)("Before", Before)("Points", Points)("Spins", Spins);
+    }
 };
 
 class JackpotDoorsRule : public Deciding<DoorsOpened> {
@@ -155,19 +162,20 @@ private:
         DoorsOpened& opened = decide(spin);
         opened.First = _first;
         opened.Before = _points;
-        if (!spin.isBaseGame()) collect(spin);
+        if (!spin.isBaseGame()) collect(spin, opened);
         opened.Points = _points;
     }
 
-    void collect(Spin& spin) {
-        int spins = 0;
+    void collect(Spin& spin, DoorsOpened& opened) {
+        opened.Spins.clear();
         for (const SpunReel& reel : spin.Reels) {
             for (Symbol symbol : reel.symbols()) {
                 if (!isCoin(*symbol)) continue;
                 _points += static_cast<int>(symbol->factor());
-                spins += static_cast<int>(_spins.draw());
+                opened.Spins.push_back(static_cast<int>(_spins.draw()));
             }
         }
+        const int spins = std::accumulate(opened.Spins.begin(), opened.Spins.end(), 0);
         if (spins > 0) _freeSpins->award(spin, spins);
     }
 
@@ -205,6 +213,7 @@ public:
     Routine collect(const Spin& spin) override {
         const DoorsOpened* opened = _rule.in(spin);
         if (!opened || spin.isBaseGame() || opened->Points == opened->Before) co_return;
+        if (std::ranges::max(opened->Spins) > 0) co_await giveSpins(*opened);
         game().play("scatter_collect");
         co_await fly("point" + std::to_string(opened->Before % pointsOfADoor + 1),
                      [this](const SlotSymbol& symbol) { return _rule.isCoin(symbol); });
@@ -233,6 +242,29 @@ public:
     }
 
 private:
+    // Coins that bring free spins say how many, and send them to their counter.
+    Routine giveSpins(const DoorsOpened& opened) {
+        SceneObject& said = Skin::addObject(game().object(), "CoinSpins", {}, {});
+        said.add<Canvas>(60);
+        const SceneObject& counter = *game().object().find("FreeSpinsCounter");
+        auto spins = opened.Spins.begin();
+        for (const auto& reel : game().reels().ReelControllers) {
+            for (const ReelSymbol& coin : reel->getCurrentDisplayedSymbols()) {
+                if (!_rule.isCoin(*coin->Symbol)) continue;
+                const int count = *spins++;
+                if (count == 0) continue;
+                Label& text = Skin::addText(said, "+" + std::to_string(count), {}, {120, 80}, Skin::golden(64));
+                text.object().setWorldPosition(coin->view().object().worldPosition());
+                text.object().place.scale = {0.3F, 0.3F, 1};
+                world().tweens().scale(text.object(), {1, 1, 1}, 0.35F).ease(Ease::OutBack);
+                world().tweens().move(text.object(), counter.place.position, 0.6F).delay(0.7F).ease(Ease::InQuad);
+            }
+        }
+        game().play("scatter_collect");
+        co_await game().pause(1.3);
+        said.destroy();
+    }
+
     Routine fly(std::string mark, SlotReelsGroupController::Predicate isMeant) {
         if (const auto place = _art.mark(mark)) _target->place.position = {place->center().x, place->center().y, 0};
         const Tween flight = flyPrizes(game().object(), game().reels(), *_target, isMeant);

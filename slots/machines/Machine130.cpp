@@ -53,6 +53,7 @@ MACHINE(Machine130, "Cannonball Clara") {
           .InfoButton = "#e8901a",
           .BackgroundMain = "#ffc0a0",
           .FreeGameMain = "#9ab8ff",
+          .FreeGamePaper = "url(#calm) 5:url(#warm) 8:url(#hot) 10:url(#gold)",
           .Symbols = "* ink=#380a1c; WILD2 wildx name=2X; WILD5 wildx name=5X; WILD10 wildx name=10X; "
                      "WILD100 wildx name=100X",
           .Music = "machine_music_carnival",
@@ -92,7 +93,8 @@ MACHINE(Machine130, "Cannonball Clara") {
     add(FreeSpins{.When = "any>=2 BONUS",
                   .Count = "none",
                   .More = "2:2 3:7",
-                  .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10"});
+                  .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10",
+                  .CountsPlainFirst = true});
     add(FreeSpins{.Name = "SuperSpins",
                   .When = "any>=2 BONUS",
                   .Count = "none",
@@ -100,6 +102,7 @@ MACHINE(Machine130, "Cannonball Clara") {
                   .Reels = "super",
                   .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10",
                   .Title = "SUPER SPINS",
+                  .CountsPlainFirst = true,
                   .Reported = "bonus"});
     add(WildsPanel{.Wild = "WILD", .Multipliers = "WILD2 WILD5 WILD10 WILD100", .Pays = 0.4});
     add(WelcomeSpins{.Stops = "25: 14 8 14"});

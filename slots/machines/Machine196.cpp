@@ -27,8 +27,8 @@ struct JackpotLift {
 }  // namespace
 }  // namespace pyxa
 
-// Fifty lines. All suite doors of a spin hide the same thing: bells start respins and choose their jackpot, buckets win
-// free spins in which each of them pays what the player has found.
+// Fifty lines. A spin has either bells or buckets: bells start respins and choose their jackpot, buckets win free spins
+// in which each of them pays what the player has found.
 MACHINE(Machine196, "Hotel Skyward") {
     look({.Main = "#0f3d3a",
           .Accent = "#ffd98c",
@@ -136,8 +136,7 @@ MACHINE(Machine196, "Hotel Skyward") {
         SCATs x9: 5 24 11 16 25
     )");
     tell("WILD", "Stands for any picture or letter.");
-    tell("MYSTERY",
-         "All doors of a spin open at once, and behind them is the same: the porter's bell or a champagne bucket.");
+    tell("SCAT1 SCAT2", "Each spin brings either the porter's bells or champagne buckets, never both.");
     tell(
         "SCAT1",
         "Five or more win respins. Their number chooses a jackpot, and each further bell lifts it to the next one. You "
@@ -170,6 +169,7 @@ public:
         rules.Tables.record(options.Symbol, options.From, options.Jackpots);
     }
 
+    Symbol symbol() const { return _symbol; }
     bool lifts(const SlotSymbol& symbol) const { return symbol == *_symbol; }
     std::string_view jackpot(std::size_t index) const { return _jackpots[index]; }
     const HoldAndRespinRule& respins() const { return *_respins; }
@@ -214,6 +214,16 @@ public:
         _name->shrinksTo = 14;
         _plate = plate.add<GameWidget>();
         plate.setActive(false);
+    }
+
+    // Nothing has been drawn yet: bells greet whoever comes.
+    void arrive() override {
+        for (const auto& reel : game().BaseReels->ReelControllers) {
+            std::vector<Symbol> strip;
+            for (const ReelSymbol& symbol : reel->View->strip())
+                strip.push_back(symbol->Symbol->Name == "MYSTERY" ? _rule.symbol() : symbol->Symbol);
+            reel->View->modifyStrip(strip, true);
+        }
     }
 
     Routine begin(const Spin& spin) override {

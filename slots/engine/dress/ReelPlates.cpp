@@ -8,20 +8,39 @@
 
 namespace pyxa {
 
-std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game) {
+namespace {
+
+// Where the machine's frame has a mark for it, it is the machine's own picture.
+SceneObject& addPlate(const SlotGameController& game, std::string_view mark, std::string_view picture, Rect usual) {
     const auto art = MachineArt::of(game.Look.Art);
+    const auto own = art ? art.mark(mark) : std::nullopt;
+    const Rect place = own.value_or(usual);
+    SceneObject& plate = Skin::addObject(game.object(), "ReelPlate", place.center(), {place.width, place.height});
+    plate.add<Canvas>(60);
+    addPicture(plate, own ? art.name(picture) : "meter", {{"main", game.Look.Main}});
+    return plate;
+}
+
+Rect windowOf(const SlotGameController& game, const SlotReelController& reel) {
+    return rectIn(game.object(), *reel.View->symbolsContainer);
+}
+
+}  // namespace
+
+std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game) {
     std::vector<Ref<SceneObject>> plates;
     for (const auto& reel : game.BaseReels->ReelControllers) {
-        const Rect window = rectIn(game.object(), *reel->View->symbolsContainer);
-        const std::string number = std::to_string(plates.size() + 1);
-        const auto own = art ? art.mark("prize" + number) : std::nullopt;
-        const Rect place = own.value_or(Rect{window.center().x - 120, window.y + window.height + 8, 240, 50});
-        SceneObject& plate = Skin::addObject(game.object(), "ReelPlate", place.center(), {place.width, place.height});
-        plate.add<Canvas>(60);
-        addPicture(plate, own ? art.name("part-prize" + number) : "meter", {{"main", game.Look.Main}});
-        plates.emplace_back(plate);
+        const Rect window = windowOf(game, *reel);
+        const std::string mark = "prize" + std::to_string(plates.size() + 1);
+        const Rect above{window.center().x - 120, window.y + window.height + 8, 240, 50};
+        plates.emplace_back(addPlate(game, mark, "part-" + mark, above));
     }
     return plates;
+}
+
+SceneObject& addWaitingPlate(const SlotGameController& game) {
+    const Rect first = windowOf(game, game.BaseReels->getReelByIndex(0));
+    return addPlate(game, "prize-next", "part-prize1", {first.x - 130, first.y + first.height - 50, 120, 50});
 }
 
 }  // namespace pyxa

@@ -7,4 +7,7 @@ namespace pyxa {
 // what they are.
 std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game);
 
+// Another one beside the reels, for what will come to the first of them.
+SceneObject& addWaitingPlate(const SlotGameController& game);
+
 }  // namespace pyxa

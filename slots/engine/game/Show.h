@@ -30,6 +30,7 @@ public:
     virtual bool holdsBack(const Spin&, std::size_t) const { return false; }  // the reel, so that players hope
     virtual void land(const Spin&, SlotReelController&) {}
     virtual Routine settle(const Spin&) { co_return; }
+    virtual std::int64_t countsLater(const Spin&) const { return 0; }  // of the wins on lines, by itself
     virtual Routine collect(const Spin&) { co_return; }
     virtual Routine play(const Spin&) { co_return; }
     virtual Routine leave(const Spin&) { co_return; }

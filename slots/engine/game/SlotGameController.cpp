@@ -214,6 +214,7 @@ Routine SlotGameController::playGameSafely() {
 void SlotGameController::becomeIdle() {
     _isBonusGame = false;
     _surcharge = 0;
+    _frontPanel->showBet(_frontPanel->currentBetLevel());
     BaseReels->GaffingEnabled = true;
     setState(GamePhase::Idle);
     refresh();
@@ -248,6 +249,7 @@ Routine SlotGameController::playGame() {
 Routine SlotGameController::playSpin() {
     _params.SkipHighlightingWin = false;
     setState(GamePhase::Spinning);
+    _frontPanel->showBet(spin().Bet);
     showStrips();
     for (const auto& show : _shows) co_await show->begin(spin());
     _greeted = 0;
@@ -490,7 +492,9 @@ Routine SlotGameController::showLineWins() {
     const std::int64_t win = spin().lineWin();
     if (win == 0) co_return;
     playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet));
-    count(win);
+    std::int64_t later = 0;
+    for (const auto& show : _shows) later += show->countsLater(spin());
+    count(win - later);
     lightWins(spin().reelsCombos());
     _cabinet->playFrameLights();
     reels().darkenReelsBackground();

@@ -27,6 +27,7 @@ struct FreeSpins {
     std::string_view TimesFor;   // or by the number of the symbols that have won them: "4:1 5:2"
     bool AreUntilWin = false;    // the first one that wins ends them, and the last one wins for sure
     std::string_view Title = "FREE SPINS";
+    bool CountsPlainFirst = false;             // wins, and then multiplies them in sight
     bool TellsAll = false;                     // the counter says "3 SPINS REMAINING", with the one that is played
     std::string_view Reported = "free_games";  // what they are called where games are reported
 

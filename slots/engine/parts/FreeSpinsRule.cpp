@@ -12,6 +12,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),
       Title(options.Title),
+      CountsPlainFirst(options.CountsPlainFirst),
       TellsAll(options.TellsAll),
       _reported(options.Reported),
       _counts(readCounts(options.Count)),

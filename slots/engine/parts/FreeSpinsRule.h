@@ -21,6 +21,7 @@ public:
 
     Trigger When;
     const std::string_view Title;
+    const bool CountsPlainFirst;                     // before wins are multiplied
     const bool TellsAll;                             // that are left, with the one that is played
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }

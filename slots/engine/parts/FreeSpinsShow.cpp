@@ -1,3 +1,5 @@
+#include <map>
+
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -6,6 +8,7 @@
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 
 namespace pyxa {
@@ -28,7 +31,11 @@ public:
         _total->CountingDuration = 1;
         _total->Title->setText(std::string(rule.Title) + " PAID");  // not what the spin that won them did
         _total->Title->shrinksTo = 36;
-        if (!game.Look.FreeGamePaper.empty()) _grounds = drawGrounds(game, game.Look.FreeGamePaper);
+        for (std::string_view word : split(game.Look.FreeGamePaper)) {
+            const auto [times, light] = divide(word, ':');
+            const bool isForAll = light.empty();
+            _grounds[isForAll ? 1 : realNumber(times)] = drawGrounds(game, std::string(isForAll ? word : light));
+        }
         _times = addMultiplierSign(machine, game.Look.Main);
         Vec3& sign = _times->object().place.position;
         const auto [x, y] = placeOf("all-wins", sign.xy());
@@ -44,10 +51,18 @@ public:
         tellLeft(std::max(played->Left - played->Won, leftUnlessItWins) + _rule.TellsAll);
         _times->show(static_cast<int>(played->Times));
         game().Lights->only("times", static_cast<int>(played->Times));
+        layGround(played->Times);
+    }
+
+    std::int64_t countsLater(const Spin& spin) const override {
+        const FreeSpinsPlayed* played = _rule.in(spin);
+        if (!_rule.CountsPlainFirst || !isPlayed(spin) || !played) return 0;
+        return spin.lineWin() - inCoins(1 / played->Times, spin.lineWin());
     }
 
     Routine collect(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
+        if (countsLater(spin) > 0) co_await multiply(spin);
         if (played && played->Won > 0 && _rule.countsLines()) co_await showLines(spin);
     }
 
@@ -82,7 +97,7 @@ public:
         game().startMusic(game().Look.FreeGameMusic);
         tellLeft(_spins);
         for (const auto& widget : {_counter, _place}) widget->appear();
-        game().BaseReels->layGrounds(_grounds);
+        layGround(1);
         co_await announce(std::to_string(_spins));
     }
 
@@ -101,6 +116,20 @@ public:
 
 private:
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
+
+    void layGround(double times) {
+        const auto better = _grounds.upper_bound(times);
+        if (better != _grounds.begin()) game().BaseReels->layGrounds(std::prev(better)->second);
+    }
+
+    // The plain win has been counted.
+    Routine multiply(const Spin& spin) {
+        co_await game().pause(0.5);
+        game().play("multiplier_up");
+        _times->show(static_cast<int>(_rule.in(spin)->Times));
+        game().count(countsLater(spin));
+        co_await game().pause(1);
+    }
 
     // Each line tells what it wins. A wheel that has won the spins has shown its own.
     Routine showLines(const Spin& spin) {
@@ -197,7 +226,7 @@ private:
     Ref<MultiplierSign> _times;
     Ref<Label> _left, _counted, _title, _won, _onLine;
     std::string _remains = "REMAINING";
-    std::vector<PicturePtr> _grounds;  // of the reels meanwhile; none: as ever
+    std::map<double, std::vector<PicturePtr>> _grounds;  // of the reels, from so many times on that wins are paid
     int _spins = 0;  // left
     std::int64_t _wonBefore = 0;
     bool _isOn = false;

@@ -183,6 +183,7 @@ class PrizeDrumsShow : public Show {
 public:
     PrizeDrumsShow(SlotGameController& game, PrizeDrumsRule& rule) : Show(game, rule) {
         _drums = addDrumsAround(game, textsOf(rule));
+        _drums->Landed.add<&PrizeDrumsShow::add>(*this);
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         if (rule.areFilled()) _left = addRespinsCounter(game.object(), underLever, game.Look.Main, rule.Look.Turns);
         if (!rule.Look.Sign.empty()) _sign = addCabinetSign(game);
@@ -200,32 +201,24 @@ public:
         _isOn = true;
         game().startMusic("bonus_music");
         if (_left) _left->appear();
+        _bets = 0;
+        _times = turned->Times - timesOf(*turned);
         _sum->setText("");
+        tellTimes();
         _veil->appear();
-        double bets = 0;
         for (const DrumsTurned::Turn& turn : turned->Turns) {
             if (_left) _left->write(turn.Left + (rule().Look.CountsThis ? 1 : 0));
+            _turn = &turn;
             co_await _drums->turn(facesOf(turn), game());
             if (_left && turn.hasPrize()) renew();
-            if (const double more = betsOf(turn); more > 0) {
-                bets += more;
-                _sum->setText(numberText(bets) + " BETS");
-                _sum->object().place.scale = {0.4F, 0.4F, 1};
-                world().tweens().scale(_sum->object(), {1, 1, 1}, 0.35F).ease(Ease::OutBack);
-            }
-            if (_sign && bets > 0) _sign->setText("YOUR PRIZES: " + numberText(bets) + " BETS");
         }
-        co_await seconds(bets > 0 ? 0.9 : 0.6);
+        co_await seconds(_times > 1 ? 1.5 : _bets > 0 ? 0.9 : 0.6);
         _veil->disappear();
         if (_left) _left->disappear();
         if (turned->IsFull && rule().Look.FullPays > 0) {
             game().play("jackpot_grand");
             _win->Title->setText("JACKPOT");
             co_await _win->announce("+" + numberText(rule().Look.FullPays) + "X", game());
-        }
-        if (turned->Times > 1) {
-            _win->Title->setText(rule().Look.MultiplyWins ? "YOUR WIN IS PAID" : "ALL PRIZES ARE PAID");
-            co_await _win->announce(numberText(turned->Times) + " TIMES", game());
         }
         if (rule().Look.Wheel.empty()) co_await tell(*turned, spin);
         finish();
@@ -264,13 +257,43 @@ private:
         return faces;
     }
 
-    double betsOf(const DrumsTurned::Turn& turn) const {
-        double bets = 0;
-        for (std::size_t drum = 0; drum < turn.Faces.size(); drum++) {
-            if (turn.Faces[drum] < 0) continue;
-            bets += rule().Drums[drum].values()[static_cast<std::size_t>(turn.Faces[drum])].Bets;
+    // On which a drum has stopped; none between its prizes.
+    const Face* faceOf(const DrumsTurned::Turn& turn, std::size_t drum) const {
+        const int face = turn.Faces[drum];
+        return face < 0 ? nullptr : &rule().Drums[drum].values()[static_cast<std::size_t>(face)];
+    }
+    double timesOf(const DrumsTurned& turned) const {
+        double times = 0;
+        for (const DrumsTurned::Turn& turn : turned.Turns) {
+            for (std::size_t drum = 0; drum < turn.Faces.size(); drum++)
+                if (const Face* face = faceOf(turn, drum)) times += face->Times;
         }
-        return bets;
+        return times;
+    }
+
+    // Each drum adds what it brings as soon as it rests.
+    void add(std::size_t drum) {
+        const Face* face = faceOf(*_turn, drum);
+        if (!face) return;
+        _bets += face->Bets;
+        _times += face->Times;
+        if (face->Bets > 0) {
+            _sum->setText(numberText(_bets) + " BETS");
+            pop(*_sum);
+            if (_sign) _sign->setText("YOUR PRIZES: " + numberText(_bets) + " BETS");
+        }
+        if (face->Times == 0) return;
+        tellTimes();
+        pop(*_paid);
+        if (_times > 1) game().play("multiplier_up");
+    }
+    void tellTimes() {
+        const std::string what = rule().Look.MultiplyWins ? "YOUR WIN IS PAID " : "PAID ";
+        _paid->setText(_times > 1 ? what + numberText(_times) + " TIMES" : "");
+    }
+    void pop(Label& text) {
+        text.object().place.scale = {0.4F, 0.4F, 1};
+        world().tweens().scale(text.object(), {1, 1, 1}, 0.35F).ease(Ease::OutBack);
     }
 
     Routine tell(const DrumsTurned& turned, const Spin& spin) {
@@ -303,7 +326,8 @@ private:
         night.color = Color::hex(0x140824).withAlpha(0.68F);
         night.bottom = {};
         night.takesPointer = false;
-        _sum = Skin::addText(veil, "", {}, {window.width * 0.9F, 170}, Skin::golden(150));
+        _sum = Skin::addText(veil, "", {0, 20}, {window.width * 0.9F, 170}, Skin::golden(150));
+        _paid = Skin::addText(veil, "", {0, -90}, {window.width * 0.9F, 60}, Skin::golden(50));
         _veil = veil.add<GameWidget>();
         veil.setActive(false);
     }
@@ -311,9 +335,11 @@ private:
     Ref<DrumsAround> _drums;
     Ref<WinPopUp> _win;
     Ref<GameWidget> _veil;
-    Ref<Label> _sum;
+    Ref<Label> _sum, _paid;
     Ref<RespinsCounter> _left;
     Ref<Label> _sign;
+    const DrumsTurned::Turn* _turn = nullptr;  // that is shown
+    double _bets = 0, _times = 0;              // that its drums and those before have brought
     bool _isOn = false;
 };
 

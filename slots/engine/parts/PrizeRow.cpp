@@ -155,12 +155,14 @@ private:
     std::optional<int> _fixed;
 };
 
-// The prizes stand on plates above the reels and move on while these turn. Those that are won shine together, and their
-// coins are counted at once.
+// The prizes stand on plates above the reels and move on while these turn; the next one waits beside them, where it is
+// seen coming. Those that are won shine together, and their coins are counted at once.
 class PrizeRowShow : public Show {
 public:
     PrizeRowShow(SlotGameController& game, PrizeRowRule& rule) : Show(game, rule), _rule(rule) {
-        for (const auto& plate : addReelPlates(game)) {
+        std::vector<Ref<SceneObject>> plates = addReelPlates(game);
+        plates.insert(plates.begin(), addWaitingPlate(game));
+        for (const auto& plate : plates) {
             SceneObject& prize = Skin::addObject(*plate, "Prize", {}, plate->place.size);
             prize.add<AnimationMachine>("Idle loop; Win: cheer 1.2 then Idle");
             Label& text = Skin::addText(prize, "", {}, plate->place.size - Vec2{14, 14}, Skin::golden(26));
@@ -189,7 +191,7 @@ public:
         game().reels().forEachSymbolInCurrentDisplayed(
             shine, [this](const SlotSymbol& symbol) { return symbol == *_rule.Symbol; });
         for (int place : moved->Won)
-            _prizes[static_cast<std::size_t>(place - 1)]->object().parent()->get<AnimationMachine>()->trigger("Win");
+            _prizes[static_cast<std::size_t>(place)]->object().parent()->get<AnimationMachine>()->trigger("Win");
         game().play("symbol_reveal_coin");
         co_await game().pause(1.2);
         if (moved->Pays == 0) co_return;
@@ -202,7 +204,7 @@ public:
 
 private:
     void write(const std::vector<int>& row) {
-        for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i]->setText(textOf(_rule.prize(row[i + 1])));
+        for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i]->setText(textOf(_rule.prize(row[i])));
     }
     std::string textOf(const Prizes::Prize& prize) const {
         if (prize.isPlain()) return StringUtil::getAmount(inCoins(prize.Factor, game().bet()), 5);
@@ -211,7 +213,7 @@ private:
     }
 
     const PrizeRowRule& _rule;
-    std::vector<Ref<Label>> _prizes;  // by reel
+    std::vector<Ref<Label>> _prizes;  // in their order; the second one stands over the first reel
 };
 
 void PrizeRowRule::show(SlotGameController& game) {

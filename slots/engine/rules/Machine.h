@@ -21,7 +21,9 @@ struct MachineLook {
     std::string Background;      // a picture of content/pictures
     std::string BackgroundMain;  // its colour
     std::string FreeGameMain;    // the same while free games are played
-    std::string FreeGamePaper;   // behind its symbols meanwhile, "url(#dusk)" of its own ground; open: as ever
+    // Behind its symbols meanwhile, if not as ever: a colour, or a light of its own ground. It may differ from so many
+    // times on that wins are paid: "url(#dusk) 5:url(#gold)".
+    std::string FreeGamePaper;
     std::string Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
     std::string Wheel;           // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
     std::string WheelGuests;     // what moves around it: "sheep hops 140 560 150; particle/spark flies"
