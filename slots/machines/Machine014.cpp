@@ -163,8 +163,8 @@ private:
     During _in;
 };
 
-// Before each free spin the player opens one of five saddlebags, and whichever it is, the favour is in it. A board below
-// the meter tells it as long as the spin lasts.
+// Before each free spin the player opens one of five saddlebags, and whichever it is, the favour is in it. A board
+// below the meter tells it as long as the spin lasts.
 class FavoursShow : public Show {
 public:
     FavoursShow(SlotGameController& game, const FavoursRule& rule) : Show(game, rule), _rule(rule) {
@@ -200,7 +200,7 @@ private:
         SceneObject& row = Skin::addObject(game().object(), "BonusGame", {}, {1280, 720});
         row.add<Canvas>(150);
         Skin::addShroud(row, 0.6F);
-        Skin::addText(row, "OPEN ONE FOR THIS SPIN", {0, 190}, {1000, 70}, Skin::golden(52));
+        Skin::addText(row, "OPEN ONE FOR THIS SPIN", {0, 154}, {1000, 70}, Skin::golden(52));
         const PicturePtr bag = drawPicture(MachineArt::of(game().Look.Art).name("saddlebag"), {size, size});
         for (const float place : {-2, -1, 0, 1, 2}) {
             PickItem& item = addPickItem(row, {place * step, 20}, {size, size}, bag, nullptr, game().Look.Buttons);

@@ -118,14 +118,12 @@ constexpr int pointsOfADoor = 5;
 constexpr int keysOfTheFirst = 4;
 
 struct DoorsOpened : Decision {
-    int First = 0;   // of the doors, by the keys
-    int Before = 0;  // points, up to this spin
-    int Points = 0;  // and with it
+    int First = 0;           // of the doors, by the keys
+    int Before = 0;          // points, up to this spin
+    int Points = 0;          // and with it
     std::vector<int> Spins;  // that each of its coins brings, reel by reel
 
-    void members(engine::Members& m) override {
-        m("First", First)("Before", Before)("Points", Points)("Spins", Spins);
-    }
+    void members(engine::Members& m) override { m("First", First)("Before", Before)("Points", Points)("Spins", Spins); }
 };
 
 class JackpotDoorsRule : public Deciding<DoorsOpened> {

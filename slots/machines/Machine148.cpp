@@ -58,7 +58,8 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
         L4    0.2   all  L4 WILD
     )");
     add(ValuedCoins{.Coin = "COIN", .Values = "0.5:260 1:200 2:150 3:125 4:100 5:75 10:50 15:18 20:14 25:12 50:6"});
-    add(HoldAndRespin{.Reels = "respins", .OnOneEach = "scarce lucky", .FullPays = 1000, .Wheel = "WHEEL", .TellsPrize = true});
+    add(HoldAndRespin{
+        .Reels = "respins", .OnOneEach = "scarce lucky", .FullPays = 1000, .Wheel = "WHEEL", .TellsPrize = true});
     add(Wheel{.Name = "WHEEL", .Wedges = "2:8 4:3 5:2 3:6 10:1 2:8 3:6 5:2", .Title = "MULTIPLIES ALL COINS"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("COIN",

@@ -414,7 +414,8 @@ void SlotGameController::land(SlotReelController& reel) {
     static std::uint64_t greetedOn = 0;
     if (_greeted == 0) greetedOn = 0;
     const std::uint64_t bit = std::uint64_t{1} << index;
-    if (hoped != triggers.end() && (std::exchange(greetedOn, greetedOn | bit) & bit) == 0) greet(reel, (*hoped)->symbols());
+    if (hoped != triggers.end() && (std::exchange(greetedOn, greetedOn | bit) & bit) == 0)
+        greet(reel, (*hoped)->symbols());
     for (const auto& show : _shows) show->land(spin(), reel);
 }
 

@@ -70,8 +70,8 @@ public:
         Skin::addShroud(*_place, 0.45F);
         _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"", "", ""}, game.Look.Main);
         for (const float x : {-213.0F, 0.0F, 213.0F}) {
-            SceneObject& card = Skin::addImage(_question->object(), "card", {x, 38}, {200, 250},
-                                               {{"main", game.Look.Main}}).object();
+            SceneObject& card =
+                Skin::addImage(_question->object(), "card", {x, 38}, {200, 250}, {{"main", game.Look.Main}}).object();
             _counts.emplace_back(Skin::addText(card, "", {0, 48}, {176, 120}, Skin::golden(104)));
             TextStyle kind = Skin::plain(29);
             kind.width = 176;

@@ -39,10 +39,10 @@ public:
             write(symbol->view(), std::to_string(++number));
             symbol->view().Animator->playLanding();
         }
-        const bool isHeard = std::ranges::any_of(game().rules().triggers(), [&](const Trigger* trigger) {
-            return trigger->isGreeted(spin, index);
-        });
-        if (number > before && !isHeard) game().play("scatter_landing_" + std::to_string(std::min<std::ptrdiff_t>(number, 6)));
+        const bool isHeard = std::ranges::any_of(
+            game().rules().triggers(), [&](const Trigger* trigger) { return trigger->isGreeted(spin, index); });
+        if (number > before && !isHeard)
+            game().play("scatter_landing_" + std::to_string(std::min<std::ptrdiff_t>(number, 6)));
     }
 
 private:

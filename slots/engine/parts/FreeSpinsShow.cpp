@@ -86,7 +86,8 @@ public:
         for (std::size_t i = 0; i + 1 < spins.size(); i++) {
             if (&*spins[i] != &spin || _rule.When.symbols().empty()) continue;
             for (const Combo& won : spins[i + 1]->allCombos())
-                if (!won.Line && won.RuleName.starts_with(_rule.When.symbols().front()->Name)) late += inCoins(won.Factor, spin.Bet);
+                if (!won.Line && won.RuleName.starts_with(_rule.When.symbols().front()->Name))
+                    late += inCoins(won.Factor, spin.Bet);
         }
         if (late > 0) {
             game().count(late);
@@ -196,7 +197,7 @@ private:
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
         const float below = _rule.TellsAll ? -72 : 0;  // the number
-        const bool isLong = _rule.Title.size() > 14;  // in one line it would be too small to read
+        const bool isLong = _rule.Title.size() > 14;   // in one line it would be too small to read
         TextStyle title = Skin::plain(isLong ? 17 : 20);
         if (isLong) title.width = 104;
         _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {104, 44}, title);
@@ -227,7 +228,7 @@ private:
     Ref<Label> _left, _counted, _title, _won, _onLine;
     std::string _remains = "REMAINING";
     std::map<double, std::vector<PicturePtr>> _grounds;  // of the reels, from so many times on that wins are paid
-    int _spins = 0;  // left
+    int _spins = 0;                                      // left
     std::int64_t _wonBefore = 0;
     bool _isOn = false;
 };

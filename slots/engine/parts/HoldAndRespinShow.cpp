@@ -35,6 +35,7 @@ public:
         _total->CountingDuration = 1;
     }
 
+    // Between games, too, some machines tell what a full board pays at the bet.
     void refresh() override {
         if (!_board || !_rule.TellsPrize) return;
         for (std::size_t cell = 0; cell < _board->coins.size(); cell++) _board->fill(cell, false);
@@ -156,13 +157,6 @@ public:
         finish();
     }
 
-    Routine end() {
-        _hasEnded = true;
-        _counter->write(0);
-        game().play("respins_end");
-        co_await game().pause(0.6);
-    }
-
     void rest(const Spin& spin) override {
         if (!spin.HasNext && !_opening) breakOff();  // too few coins have been gathered
     }
@@ -178,6 +172,13 @@ private:
     static Ref<SlotReelsGroupController> cellsFor(SlotGameController& game, const HoldAndRespinRule& rule) {
         const bool areCells = game.BaseReels->ReelControllers.size() == rule.cells().Reels.size();
         return areCells ? *game.BaseReels : addCells(*game.BaseReels, rule.cells());
+    }
+
+    Routine end() {
+        _hasEnded = true;
+        _counter->write(0);
+        game().play("respins_end");
+        co_await game().pause(0.6);
     }
 
     // A coin is heard while there can still be enough of them.
@@ -273,7 +274,7 @@ private:
         const Spin& opening = *std::exchange(_opening, nullptr);
         _counter->disappear();
         _sumPlate->disappear();
-        if (_board) _board->disappear();
+        if (_board && !_rule.TellsPrize) _board->disappear();
         _frames.close();
         if (_cells == game().BaseReels) showAgain(opening);
         game().showReels(*game().BaseReels);
@@ -328,9 +329,9 @@ private:
     engine::Random _random;          // for symbols that only rush past
     std::int64_t _wonBefore = 0;
     std::int64_t _wonByWindow = 0;  // by the coins that begin respins, which belongs to these
-    std::int64_t _collected = 0;  // by coins, since the respins began
+    std::int64_t _collected = 0;    // by coins, since the respins began
     bool _isTense = false;
-    bool _hasEnded = false;  // which has been heard
+    bool _hasEnded = false;    // which has been heard
     bool _isForetold = false;  // all reels turn longer before respins that these coins will begin
 };
 

@@ -191,8 +191,44 @@ private:
         return _chances.at(nearly).draw(_random);
     }
 
-    // What the picks show, one after another. Where one prize is to be found several times, others come between: each
-    // of them twice at most.
+    // Where the won prize is to be found several times, it is found last, and others come between: each of them twice
+    // at most, and none twice in a row. It is found first, too, unless it comes late: then others are found before it
+    // each time, one or two.
+    std::vector<int> leadTo(int won) {
+        std::vector<int> order, kinds = kindsWith(won);
+        const auto find = [&] {
+            std::size_t next = _random.below(static_cast<std::uint32_t>(kinds.size()));
+            if (!order.empty() && kinds[next] == order.back()) next = (next + 1) % kinds.size();
+            const int found = order.emplace_back(kinds[next]);
+            if (found != won && std::ranges::count(order, found) == 2) std::erase(kinds, found);
+        };
+        if (!_rule.Look.ComesLate) {
+            order = {won};
+            while (std::ranges::count(order, won) < _rule.Look.Alike) find();
+            std::ranges::reverse(order);
+            return order;
+        }
+        std::erase(kinds, won);
+        for (int times = 0; times < _rule.Look.Alike; times++) {
+            for (std::uint32_t others = 1 + _random.below(2); others > 0; others--) find();
+            order.push_back(won);
+        }
+        return order;
+    }
+    // Of many kinds only a few are on the board, or nobody would see the same twice.
+    std::vector<int> kindsWith(int won) {
+        constexpr std::size_t many = 6, few = 4;
+        std::vector<int> kinds(_rule.Prize.size());
+        std::iota(kinds.begin(), kinds.end(), 0);
+        if (kinds.size() <= many) return kinds;
+        while (kinds.size() > few) {
+            const auto other = kinds.begin() + _random.below(static_cast<std::uint32_t>(kinds.size()));
+            if (*other != won) kinds.erase(other);
+        }
+        return kinds;
+    }
+
+    // What the picks show, one after another.
     void prepare(std::vector<int> drawn) {
         _drawn = std::move(drawn);
         _order = _drawn;
@@ -201,37 +237,7 @@ private:
         if (!_chances.empty()) {
             _order = playFor(_drawn.front());
         } else if (_rule.Look.Alike > 0) {
-            // The won one is found first and last, no other more than twice, and never the same twice in a row.
-            const int won = _drawn.front();
-            std::vector<int> left(_rule.Prize.size());
-            std::iota(left.begin(), left.end(), 0);
-            while (left.size() > 6 || (_rule.Prize.size() > 6 && left.size() > 4)) {  // of many kinds only some are here
-                const auto other = left.begin() + _random.below(static_cast<std::uint32_t>(left.size()));
-                if (*other != won) left.erase(other);
-            }
-            const auto take = [&](int neighbour) {
-                std::size_t next = _random.below(static_cast<std::uint32_t>(left.size()));
-                if (left[next] == neighbour) next = (next + 1) % left.size();
-                return left[next];
-            };
-            if (_rule.Look.ComesLate) {
-                std::erase(left, won);
-                _order.clear();
-                for (int round = 0; round < _rule.Look.Alike; round++) {
-                    for (std::uint32_t others = 1 + _random.below(2); others > 0; others--) {
-                        _order.push_back(take(_order.empty() ? -1 : _order.back()));
-                        if (std::ranges::count(_order, _order.back()) == 2) std::erase(left, int(_order.back()));
-                    }
-                    _order.push_back(won);
-                }
-                return write();
-            }
-            _order = {won};
-            while (std::ranges::count(_order, won) < _rule.Look.Alike) {
-                const int kind = take(_order.front());
-                _order.insert(_order.begin(), kind);
-                if (kind != won && std::ranges::count(_order, kind) == 2) std::erase(left, kind);
-            }
+            _order = leadTo(_drawn.front());
         }
         write();
     }
@@ -287,8 +293,9 @@ private:
 
     void write() {
         if (_rule.Look.Alike > 0) return writeGoals();
-        const auto isPaid = [this](int prize) { return !_rule.Prize[static_cast<std::size_t>(prize)].IsFree; };
-        const auto left = std::count_if(_order.begin() + static_cast<std::ptrdiff_t>(_opened), _order.end(), isPaid);
+        // A thing that holds another pick costs none, and nobody knows of it before.
+        const auto costsOne = [this](int prize) { return !_rule.Prize[static_cast<std::size_t>(prize)].IsFree; };
+        const auto left = std::count_if(_order.begin() + static_cast<std::ptrdiff_t>(_opened), _order.end(), costsOne);
         _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
         const std::int64_t win = winOf(_opened);
         std::string found = StringUtil::getPriceFormat(win);

@@ -24,10 +24,10 @@ struct MachineLook {
     // Behind its symbols meanwhile, if not as ever: a colour, or a light of its own ground. It may differ from so many
     // times on that wins are paid: "url(#dusk) 5:url(#gold)".
     std::string FreeGamePaper;
-    std::string Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
-    std::string Wheel;           // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
-    std::string WheelGuests;     // what moves around it: "sheep hops 140 560 150; particle/spark flies"
-    std::string FirstStops;  // at which the reels wait for the player, if not where their strips say: "6 3 34 67 96"
+    std::string Symbols;      // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
+    std::string Wheel;        // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
+    std::string WheelGuests;  // what moves around it: "sheep hops 140 560 150; particle/spark flies"
+    std::string FirstStops;   // at which the reels wait for the player, if not where their strips say: "6 3 34 67 96"
     std::string Music, FreeGameMusic;
     bool MusicRests = false;      // when nobody has played for a few seconds
     std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"; ">5": above
