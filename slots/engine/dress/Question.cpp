@@ -13,10 +13,6 @@ constexpr int order = 270;  // before the top bar, whose MENU would hear of Esca
 
 }  // namespace
 
-void Question::name(const std::vector<std::string>& answers) {
-    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->setTitle(answers.at(i));
-}
-
 void Question::refusedBy(int answer) {
     _answers.at(static_cast<std::size_t>(answer))->object().get<Button>()->answersEscape = true;
 }
@@ -39,6 +35,27 @@ Routine Question::askToPay(std::int64_t price, bool canPay, std::string remark) 
     co_await ask("", remark);
 }
 
+Routine Question::offer(std::vector<std::pair<std::string, std::string>> gifts) {
+    if (_cards.empty()) addCards();
+    for (std::size_t i = 0; i < _cards.size(); i++) {
+        _cards[i].Count->setText(gifts.at(i).first);
+        _cards[i].What->setText(gifts.at(i).second);
+    }
+    co_await ask("", "");
+}
+
+void Question::addCards() {
+    constexpr Vec2 size{200, 250};
+    TextStyle what = Skin::plain(29);
+    what.width = size.x - 24;
+    for (const auto& answer : _answers) {
+        const Vec2 above{answer->object().place.position.x, 38};
+        SceneObject& card = Skin::addImage(object(), "card", above, size, {{"main", _color}}).object();
+        _cards.push_back({Skin::addText(card, "", {0, 48}, {what.width, 120}, Skin::golden(104)),
+                          Skin::addText(card, "", {0, -64}, {what.width, 100}, what)});
+    }
+}
+
 void Question::choose(Button& button) {
     if (Answer >= 0) return;  // the first one counts
     const auto isPressed = [&](const auto& answer) { return &answer->object() == &button.object(); };
@@ -51,6 +68,7 @@ Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, cons
     object.add<Canvas>(order);
     addPicture(object, "panel", {{"main", std::string(color)}});
     auto& question = object.add<Question>();
+    question._color = color;
     Skin::addText(object, title, {0, 210}, {620, 60}, Skin::plain(44));
     question._subject = Skin::addText(object, "", {0, 95}, {620, 150}, Skin::golden(120));
     question._subject->shrinksTo = 50;

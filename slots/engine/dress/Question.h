@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>
+
 #include "core/ui/ButtonWidget.h"
 #include "slots/engine/game/GameWidget.h"
 
@@ -9,18 +11,25 @@ class Question : public GameWidget {
 public:
     int Answer = -1;  // its number, once the player has chosen
 
-    void name(const std::vector<std::string>& answers);  // if they aren't always the same
-    void refusedBy(int answer);                          // that of whoever presses Escape; else they have to choose
+    void refusedBy(int answer);  // that of whoever presses Escape; else they have to choose
     // The advised answer shines.
     Routine ask(std::string subject, std::string remark, int advised = -1);
     // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.
     Routine askToPay(std::int64_t price, bool canPay, std::string remark);
+    // What each answer brings stands on a card above it: "12", "DOUBLE SPINS".
+    Routine offer(std::vector<std::pair<std::string, std::string>> gifts);
 
 private:
     friend Question& addQuestion(SceneObject&, Vec2, std::string_view, const std::vector<std::string>&,
                                  std::string_view);
     void choose(Button& button);
+    void addCards();
 
+    struct Card {
+        Ref<Label> Count, What;
+    };
+    std::vector<Card> _cards;  // one for each answer, or none
+    std::string _color;
     Ref<Label> _subject, _price, _remark;
     std::vector<Ref<ButtonWidget>> _answers;
 };

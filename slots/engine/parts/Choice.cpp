@@ -68,15 +68,7 @@ public:
         _place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
         _place->add<Canvas>(150);
         Skin::addShroud(*_place, 0.45F);
-        _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"", "", ""}, game.Look.Main);
-        for (const float x : {-213.0F, 0.0F, 213.0F}) {
-            SceneObject& card =
-                Skin::addImage(_question->object(), "card", {x, 38}, {200, 250}, {{"main", game.Look.Main}}).object();
-            _counts.emplace_back(Skin::addText(card, "", {0, 48}, {176, 120}, Skin::golden(104)));
-            TextStyle kind = Skin::plain(29);
-            kind.width = 176;
-            _kinds.emplace_back(Skin::addText(card, "", {0, -64}, {176, 100}, kind));
-        }
+        _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"TAKE IT", "TAKE IT", "TAKE IT"}, game.Look.Main);
         _place->setActive(false);
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
@@ -102,19 +94,16 @@ public:
 
 private:
     Routine ask(const std::deque<Prizes>& offers) {
-        for (std::size_t i = 0; i < offers.size(); i++) {
-            const Prizes& offer = offers[i];
+        std::vector<std::pair<std::string, std::string>> gifts;
+        for (const Prizes& offer : offers) {
             if (const auto* spins = dynamic_cast<const FreeSpinsRule*>(offer[0].Opens)) {
-                _counts[i]->setText(std::to_string(offer[0].Count));
-                _kinds[i]->setText(spins->Title);
+                gifts.emplace_back(std::to_string(offer[0].Count), spins->Title);
             } else {
                 const auto [least, most] = std::ranges::minmax(offer, {}, &Prizes::Prize::Factor);
-                _counts[i]->setText("?");
-                _kinds[i]->setText(coins(least) + " TO " + coins(most) + " COINS");
+                gifts.emplace_back("?", coins(least) + " TO " + coins(most) + " COINS");
             }
         }
-        _question->name({"TAKE IT", "TAKE IT", "TAKE IT"});
-        return _question->ask("", "");
+        return _question->offer(std::move(gifts));
     }
     std::string coins(const Prizes::Prize& prize) const {
         return StringUtil::getUSFormat4Symbols(inCoins(prize.Factor, game().bet()));
@@ -123,7 +112,6 @@ private:
     const ChoiceRule& _rule;
     Ref<SceneObject> _place;
     Ref<Question> _question;
-    std::vector<Ref<Label>> _counts, _kinds;  // of what is offered
     Ref<WinPopUp> _win;
 };
 
