@@ -58,6 +58,12 @@ public:
     void unbind(std::string_view key, Target& target) const {
         entryOf(key).changed.template remove<Method>(target);
     }
+    // The same for values that are soon out of date: with the last one who followed it, the value goes as well.
+    template <auto Method, class Target>
+    void unbindAndForget(std::string_view key, Target& target) const {
+        unbind<Method>(key, target);
+        if (Entry& entry = entryOf(key); entry.changed.empty()) entry.value.reset();
+    }
 
 private:
     struct Entry {

@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/engine/paytable/PayTable.h"
 #include "slots/machines/Titles.h"
 
 namespace pyxa {
@@ -18,18 +19,22 @@ int plainness(const SymbolLook& look) {
 
 }  // namespace
 
-// Those that matter most come first, but only one of its sevens, if there is enough else to show.
+// Those that matter most come first, but only one of its sevens and one of its wilds, if there is enough else to show.
 std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table) {
     const Rules machine(*findTitle(slotId));
     std::map<int, SymbolLook> looks;
     for (const auto& reel : machine.Tables.context().Reels->Reels) {
         for (const auto* symbol : reel.strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
     }
+    const std::vector<Symbol> wilds = PayTable(machine.Tables.context()).Wilds;
+    const auto isWild = [&](int kind) { return std::ranges::count(wilds, kind, &SlotSymbol::Kind) > 0; };
+    bool hasWild = false;
     std::vector<SymbolLook> shown, alike;
     for (const auto& [kind, look] : looks) {
         if (look.role == "blank") continue;
         const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
-        (std::ranges::none_of(shown, isAlike) ? shown : alike).push_back(look);
+        const bool isOther = isWild(kind) ? !std::exchange(hasWild, true) : std::ranges::none_of(shown, isAlike);
+        (isOther ? shown : alike).push_back(look);
     }
     std::ranges::stable_sort(shown, {}, plainness);
     shown.insert(shown.end(), alike.begin(), alike.end());
@@ -60,7 +65,8 @@ void addMachineFace(Painter& painter, SceneObject& window, std::string_view slot
             const PicturePtr& picture = pictures[static_cast<std::size_t>(i) + 1];
             const bool isMain = i == count - 1;
             Vec2 at{isMain ? 0 : (i == 0 ? 1 : -1) * size.x * 0.28F, isMain ? -symbol * 0.06F : symbol * 0.12F};
-            if (isTall) at = isMain ? Vec2{0, size.y * -0.07F} : Vec2{(i == 0 ? 1 : -1) * size.x * 0.235F, size.y * 0.235F};
+            if (isTall)
+                at = isMain ? Vec2{0, size.y * -0.07F} : Vec2{(i == 0 ? 1 : -1) * size.x * 0.235F, size.y * 0.235F};
             SceneObject& object = Skin::addObject(window, "Symbol", at, Vec2{1, 1} * (isMain ? symbol : symbol * 0.7F));
             object.add<Image>(picture).takesPointer = false;
         }

@@ -35,5 +35,6 @@ MACHINE(Machine016, "Customs House Seals") {
     add(jackpots);
     presets("WILD: 11 19 1 mega_win");
     tell("WILD", "A stamped seal stands for any symbol on the line.");
+    tell("MEGA", "The customs officer's reel pays the jackpot that it shows, with every spin and every bet.");
     returns(0.9228, 0x878ccaad794dd828);
 }

@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -66,7 +67,8 @@ MACHINE(Machine214, "Fireworks on the Quay") {
     presets("FIREWORK: 11 19 15 super_win, WILD: 15 19 5 mega_win, SEVEN: 19 5 13 super_win, SHIP: 7 9 11 super_win");
     tell("WILDX",
          "Stands for any symbol on the line. Each win with it lights a firework, which multiplies the win or adds "
-         "5 to 25 bets. Sometimes a second one follows: it counts in place of the first, and is worth far more.");
+         "5 to 25 times your bet. Sometimes a second one follows: it counts in place of the first, and is worth far "
+         "more.");
     returns(0.9283, 0x471050f4fe5ea7f8);
 }
 
@@ -162,7 +164,8 @@ public:
         if (!lit) co_return;
         game().playFanfare("bonus_trigger");
         for (const auto& [isFactor, worth] : lit->All) {
-            const std::string prize = isFactor ? std::to_string(worth) + "X" : "+" + std::to_string(worth) + " BETS";
+            const std::string prize =
+                isFactor ? std::to_string(worth) + "X" : "+" + StringUtil::getAmount(inCoins(worth, spin.Bet), 7);
             co_await burst(prize, isFactor ? "#ff5a9a" : "#5ad0ff");
         }
         game().playWinSound(static_cast<double>(lit->Coins) / static_cast<double>(spin.Bet));

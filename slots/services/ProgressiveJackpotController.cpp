@@ -15,7 +15,7 @@ ProgressiveJackpotController::ProgressiveJackpotController(IScalingProgressiveSe
 
 ProgressiveJackpotController::~ProgressiveJackpotController() {
     for (const auto& [key, jackpot] : _jackpots) {
-        if (_service) _service->jackpots().unbind<&ProgressiveJackpotController::onUpdate>(key, *this);
+        if (_service) _service->jackpots().unbindAndForget<&ProgressiveJackpotController::onUpdate>(key, *this);
     }
     if (_wagerClaimedSignal) {
         _wagerClaimedSignal->removeListener<&ProgressiveJackpotController::onWagerClaimed>(*this);

@@ -190,7 +190,8 @@ void BaseSlotGame::handleSlotInfo() {
     _paytable =
         _uiManager->presentWidget("Paytable", Additive | Animated,
                                   PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title,
-                                                     _thinConfig.Main, _thinConfig.Symbols, _game->rules().told()});
+                                                     _thinConfig.Main, _thinConfig.Symbols, _game->rules().told(),
+                                                     _game->rules().cutsWins()});
 }
 
 void BaseSlotGame::handleSpinAux() {

@@ -130,7 +130,7 @@ private:
         std::size_t longest = 5;  // amount; all have letters of one size
         for (const PayTable::Entry& entry : entries) {
             for (const PayTable::Pay& pay : entry.Pays)
-                longest = std::max(longest, PaytableWidget::amountOf(pay.Factor, _machine.Bet).size());
+                longest = std::max(longest, _paytable.amountOf(pay.Factor, _machine.Bet).size());
         }
         for (std::size_t i = 0; i < entries.size(); i++)
             addCard(page, entries[i], grid.place(i), grid.cell - Vec2{14, 14}, static_cast<float>(longest));
@@ -272,6 +272,7 @@ class PaytableWidgetController : public WidgetController<PaytableWidget, Paytabl
     void onCreated() override {
         addPicture(*widget().Content, "page", {{"main", widgetData().Main}});
         widget().TitleText->setText(widgetData().Title);
+        widget().CutsWins = widgetData().CutsWins;
         if (widgetData().Math) addPages(widget(), widgetData());
         widget().updateBet(widgetData().Bet);
         widget().showPage(0);

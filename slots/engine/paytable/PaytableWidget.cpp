@@ -1,8 +1,8 @@
 #include "slots/engine/paytable/PaytableWidget.h"
 
-#include "core/utility/MathUtil.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
+#include "slots/engine/rules/Spin.h"
 
 namespace pyxa {
 
@@ -13,8 +13,13 @@ void PaytableWidget::onCreated() {
     PrevPageButton->OnClick.add<&PaytableWidget::previousPage>(*this);
 }
 
-std::string PaytableWidget::amountOf(double factor, std::int64_t bet) {
-    return StringUtil::getAmount(MathUtil::roundToEven(factor * static_cast<double>(bet)), 6);  // as it is paid
+// As a spin pays it that wins nothing else.
+std::string PaytableWidget::amountOf(double factor, std::int64_t bet) const {
+    Spin spin;
+    spin.Bet = bet;
+    spin.CutsWins = CutsWins;
+    spin.pay({}, factor);
+    return StringUtil::getAmount(spin.totalWin(), 6);
 }
 
 void PaytableWidget::updateBet(std::int64_t newBet) {

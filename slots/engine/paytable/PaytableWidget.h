@@ -16,7 +16,8 @@ struct PaytableWidgetData {
     std::string Main = "#5a1fb4";  // the machine's colour
     std::string Symbols;           // those of its symbols that don't look as their names suggest
     std::vector<std::pair<std::string, std::string>>
-        Rules;  // what its special symbols do; open: told from its mathematics
+        Rules;              // what its special symbols do; open: told from its mathematics
+    bool CutsWins = false;  // to whole coins; others are rounded
 };
 
 // Explains a machine on pages: what its symbols pay for the present bet, what they do, and its lines. A machine with
@@ -32,8 +33,9 @@ public:
     std::vector<PayoutInfo> Payouts;
     Ref<ButtonWidget> CloseButton, NextPageButton, PrevPageButton;
     Ref<Label> TitleText, PageText;
+    bool CutsWins = false;
 
-    static std::string amountOf(double factor, std::int64_t bet);
+    std::string amountOf(double factor, std::int64_t bet) const;
     virtual void updateBet(std::int64_t newBet);
     void showPage(int index);
 

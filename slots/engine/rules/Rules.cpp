@@ -185,6 +185,7 @@ void Rules::readTables() {
     for (const auto& text : _file->_symbols) read(text.where, [&] { Tables.addSymbols(text.text); });
     for (const auto& text : _file->_groups)
         read(text.where, [&] { Tables.addGroup(std::string(text.name), text.text); });
+    // Nobody is told of a symbol that isn't there, nor is any dressed in vain.
     for (const auto& text : _file->_rules) read(text.where, [&] { Tables.symbols(text.name); });
     for (std::string_view dressed : split(_file->_look.Symbols, ";\n")) {
         const auto words = split(dressed);
@@ -308,6 +309,10 @@ const MachineLook& Rules::look() const {
 
 bool Rules::isOldTimer() const {
     return _file->_isOldTimer;
+}
+
+bool Rules::cutsWins() const {
+    return _file->_isOldTimer || _file->_cutsGames;
 }
 
 std::vector<std::pair<std::string, std::string>> Rules::told() const {

@@ -35,6 +35,7 @@ public:
     const MachineLook& look() const;
     static MachineLook lookOf(const MachineEntry& machine);  // without its tables, which take ten times as long
     bool isOldTimer() const;
+    bool cutsWins() const;  // to whole coins, be it each of them or their sum
     StandardMathConfig Tables;
 
     // A game is decided whole, and can be looked at until the next one.

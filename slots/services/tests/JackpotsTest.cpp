@@ -98,6 +98,26 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     EXPECT_EQ(controller.getContribution("a"), 0) << "no jackpot holds less than its first amount";
 }
 
+// Who has won it may come back before the server is asked again.
+TEST_F(Jackpots, AnOldAmountIsForgottenWithTheLastMeter) {
+    values["a"] = 9000;
+    const auto enter = [&] {
+        auto controller = std::make_unique<ProgressiveJackpotController>(&get<IScalingProgressiveService>(), nullptr);
+        controller->subscribe({{"a", 50}});
+        controller->setCurrentBet(100);
+        return controller;
+    };
+    auto controller = enter();
+    run(1);
+    EXPECT_EQ(controller->getJackpotValue("a"), 9000);
+    values["a"] = 5010;
+    controller.reset();
+    controller = enter();
+    EXPECT_EQ(controller->getJackpotValue("a"), 5000);
+    run(1);
+    EXPECT_EQ(controller->getJackpotValue("a"), 5010);
+}
+
 TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
     run(12);
     EXPECT_EQ(server.requests.size(), 0);

@@ -92,6 +92,11 @@ TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
     ASSERT_EQ(paytable.Payouts.size(), 2);
     EXPECT_EQ(paytable.Payouts[0].TextComponent->text(), "125");
     EXPECT_EQ(paytable.Payouts[1].TextComponent->text(), "6");
+    paytable.updateBet(7);
+    EXPECT_EQ(paytable.Payouts[0].TextComponent->text(), "18");  // 17.5 coins
+    paytable.CutsWins = true;
+    paytable.updateBet(7);
+    EXPECT_EQ(paytable.Payouts[0].TextComponent->text(), "17");
 
     game.run.frames(1);
     EXPECT_FALSE(paytable.PrevPageButton->object().active());
