@@ -87,7 +87,7 @@ MACHINE(Machine120, "Twelve Door Manor") {
                      .In = "FreeSpins"});
     add(DrawnSymbols{
         .Name = "Coins", .Places = "COIN5", .Draws = "COIN1:1320 COIN2:100 COIN3:50 COIN5:10", .In = "FreeSpins"});
-    add(FreeSpins{.When = "any>=4 KEY", .Count = "7", .Reels = "free"});
+    add(FreeSpins{.When = "any>=4 KEY thrilling 3", .Count = "7", .Reels = "free"});
     add(JackpotDoors{.Key = "KEY", .Coins = "COINS", .Spins = "0:880 1:110 2:7 3:3"});
     add(Jackpots{.Tiers = R"(
         MINI_A 5 as static_a, MINI_B 8 as static_b, MINI_C 10 as static_c, MINI_D 15 as static_d

@@ -54,13 +54,15 @@ MACHINE(Machine167, "Prize Vegetable Show") {
         ANY BAR  1    all  BAR3 BAR2 BAR1
     )")
         .inLineBets();
-    awaits("all MAXI on line");
-    awaits("all MINI on line");
+    awaits("all MAXI on lines in base");
+    awaits("all MINI on lines in base");
+    awaits("ways>=3 MAXI in free");
+    awaits("ways>=3 MINI in free");
     add(Jackpots{.Tiers = "MINI 750, MAXI 1500"});
     add(FreeSpins{.When = "ways>=3 FG", .Count = "12", .Reels = "free"});
     presets("MAXI: 3 9 21 mega_win, MINI: 17 25 6 mega_win, FG: 12 6 0 free_game, SEVEN: 2 4 10 super_win");
     tell("MAXI MINI",
          "Three alike on a line win their jackpot. In free spins one on every reel is enough, wherever they are.");
     tell("FG", "One on every reel wins 12 free spins, also in free spins.");
-    returns(0.9329, 0x93e9aca313c4b38a);
+    returns(0.9329, 0xe177a1633a5db3fe);
 }

@@ -14,8 +14,8 @@ public:
         : Part(rules, options.Name),
           Chance(options.Chance),
           ChanceInFeatures(options.ChanceInFeatures),
-          OnLine(options.OnLine),
-          _before(rules.Tables.symbols(options.Before)) {
+          _before(rules.Tables.symbols(options.Before)),
+          _isOnLine(options.OnLine) {
         for (std::string_view text : split(options.After, ",\n")) {
             auto& pattern = _after.emplace_back();
             for (std::string_view names : split(text)) pattern.push_back(rules.Tables.symbols(names));
@@ -24,17 +24,14 @@ public:
     }
 
     const double Chance, ChanceInFeatures;
-    const bool OnLine;
     bool isFelt(const Spin& spin, std::size_t reel) const {
         if (!_reels.empty() && std::ranges::find(_reels, static_cast<int>(reel)) == _reels.end()) return false;
         const auto lies = [&](const Pattern& pattern) { return pattern.size() <= reel && liesOnLine(pattern, spin); };
         const auto lands = [&](Symbol symbol) {
-            if (OnLine) {
-                return std::ranges::any_of(_rules.lines().front()->Cells, [&](const Cell& cell) {
-                    return *spin.Reels[cell.Reel].symbols()[cell.Row] == *symbol;
-                });
-            }
-            return std::ranges::any_of(spin.Reels, [=](const SpunReel& each) { return each.shows(symbol); });
+            const auto isOn = [&](Cell cell) { return *spin.Reels[cell.Reel].symbols()[cell.Row] == *symbol; };
+            const auto shows = [=](const SpunReel& each) { return each.shows(symbol); };
+            return _isOnLine ? std::ranges::any_of(_rules.lines().front()->Cells, isOn)
+                             : std::ranges::any_of(spin.Reels, shows);
         };
         return std::ranges::any_of(_after, lies) || std::ranges::any_of(_before, lands);
     }
@@ -55,6 +52,7 @@ private:
     }
 
     const std::vector<Symbol> _before;
+    const bool _isOnLine;  // where they must land
     std::vector<Pattern> _after;
     std::vector<int> _reels;
 };

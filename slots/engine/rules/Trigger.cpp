@@ -9,13 +9,28 @@
 #include "slots/engine/rules/Rules.h"
 
 namespace pyxa {
+namespace {
+
+// The word after this one, which the others do without. None unless it is there.
+std::string_view take(std::vector<std::string_view>& words, std::string_view name) {
+    const auto found = std::ranges::find(words, name);
+    if (words.end() - found < 2) return {};
+    const std::string_view value = found[1];
+    words.erase(found, found + 2);
+    return value;
+}
+
+}  // namespace
 
 Trigger::Trigger(Rules& rules, std::string_view text, For whom) : _machine(rules), _text(text) {
     if (!text.empty()) read(text, whom);
 }
 
 void Trigger::read(std::string_view text, For whom) {
-    const std::vector<std::string_view> words = split(text);
+    std::vector<std::string_view> words = split(text);
+    _reels = take(words, "in");
+    if (const auto count = take(words, "thrilling"); !count.empty())
+        _thrilling = static_cast<std::size_t>(wholeNumber(count));
     const auto on = std::ranges::find(words, "on");
     if (words.size() < 2 || on - words.begin() < 2)
         throw std::invalid_argument("'" + std::string(text) + "' names no symbols that begin anything");
@@ -96,8 +111,17 @@ std::size_t Trigger::landed(const SlotLine& line, const Spin& spin, std::size_t 
 }
 
 bool Trigger::rests(const Spin& spin) const {
-    const bool isTried = !_machine.Tables.context(spin.mode()).Rules.empty();  // not on a board of respins
-    return !isTried || (_restsIn && spin.Modes.back().Part == _restsIn->Number);
+    const EvaluationContext& mode = _machine.Tables.context(spin.mode());
+    const bool isTried = !mode.Rules.empty();  // not on a board of respins
+    const bool isElsewhere = !_reels.empty() && mode.Reels->Name != (_reels == "base" ? "" : _reels);
+    return !isTried || isElsewhere || (_restsIn && spin.Modes.back().Part == _restsIn->Number);
+}
+
+bool Trigger::mayShow(const Spin& spin, Symbol place) const {
+    const auto drawsOne = [&](const auto& part) {
+        return std::ranges::any_of(_symbols, [&](Symbol symbol) { return part->mayBecome(spin, place, symbol); });
+    };
+    return accepted({&place, 1}) > 0 || std::ranges::any_of(_machine.parts(), drawsOne);
 }
 
 bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {
@@ -108,12 +132,13 @@ bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {
 
 // One symbol must be missing, and others there already: a feature that takes but two is no reason to wait.
 bool Trigger::isAwaited(const Spin& spin, std::size_t reel) const {
-    return !rests(spin) && !canCome(spin, reel, reel) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
-        std::size_t count = 0;
-        for (std::size_t each = 0; each < spin.Reels.size(); each++)
-            count += each < reel || spin.Reels[each].IsHeld ? landed(*line, spin, each) : 0;
-        return count > 1 && canCome(*line, spin, reel, reel + 1);
-    });
+    const bool isOpen = !rests(spin) && (_thrilling > 0 || !canCome(spin, reel, reel));
+    return isOpen && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
+               std::size_t count = 0;
+               for (std::size_t each = 0; each < spin.Reels.size(); each++)
+                   count += each < reel || spin.Reels[each].IsHeld ? landed(*line, spin, each) : 0;
+               return _thrilling > 0 ? count >= _thrilling : count > 1 && canCome(*line, spin, reel, reel + 1);
+           });
 }
 
 bool Trigger::canCome(const Spin& spin, std::size_t known, std::size_t hoped) const {
@@ -135,13 +160,8 @@ bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known,
             const SlotReel& turning = spin.Reels[reel].reel();
             for (int stop = 0; stop < static_cast<int>(turning.strip().size()); stop++) {
                 if (turning.Weights[static_cast<std::size_t>(stop)] == 0) continue;
-                const auto mayCome = [&](Symbol place) {
-                    return accepted({&place, 1}) > 0 || std::ranges::any_of(_machine.parts(), [&](const auto& part) {
-                               return std::ranges::any_of(
-                                   _symbols, [&](Symbol symbol) { return part->mayBecome(spin, place, symbol); });
-                           });
-                };
-                const auto shown = std::ranges::count_if(turning.symbolsAt(stop), mayCome);
+                const auto shown =
+                    std::ranges::count_if(turning.symbolsAt(stop), [&](Symbol place) { return mayShow(spin, place); });
                 found = std::max(found, std::min(cells, static_cast<std::size_t>(shown)));
             }
         }

@@ -15,6 +15,8 @@ class Rules;
 //     any=1 WHEEL on line          on the first line
 //     all RING on line 3           on that line
 //     all SPIN on lines            on one of them
+//     ways>=3 MAXI in free         only while these reels are played; "base": the usual ones
+//     any>=4 KEY thrilling 3       the more the better: once three are there, all further reels turn longer
 //
 // It counts wherever lines are paid, so also in free spins, and pays nothing itself. The machine greets the symbols
 // when they land while it can still come about, and holds back a reel that may complete it.
@@ -48,6 +50,8 @@ private:
 
     void read(std::string_view text, For whom);
     bool rests(const Spin& spin) const;
+    // Whether a place on a strip is one of the symbols, or may be drawn to be one.
+    bool mayShow(const Spin& spin, Symbol place) const;
     // The symbols that lie on the line, on one reel.
     std::size_t landed(const SlotLine& line, const Spin& spin, std::size_t reel) const;
     // Whether it comes about if the reels between these two show as many of the symbols as they can, and none behind.
@@ -58,6 +62,8 @@ private:
 
     Rules& _machine;
     const std::string_view _text;
+    std::string_view _reels;  // on which alone it counts
+    std::size_t _thrilling = 0;
     std::vector<Symbol> _symbols;
     const RuleSet* _rules = nullptr;
     std::unique_ptr<const RuleSet> _own;  // for the show

@@ -14,8 +14,8 @@ TEST(Trigger, BeginsOnceItsSymbolsAreInSight) {
     struct {
         std::string_view when;
         std::vector<int> stops;
-        std::vector<int> counts;     // by line
-        std::string greeted;         // by reel, an x where its symbols are cheered when they land
+        std::vector<int> counts;      // by line
+        std::string greeted;          // by reel, an x where its symbols are cheered when they land
         std::string awaited = "---";  // where the reel is held back
     } const cases[] = {
         {"any>=3 S", {top, below, middle}, {3}, "xxx", "--x"},
@@ -31,6 +31,8 @@ TEST(Trigger, BeginsOnceItsSymbolsAreInSight) {
         {"all S on line", {middle, middle, middle}, {3}, "xxx", "--x"},
         {"all S on line", {middle, top, middle}, {}, "x--"},
         {"any>=2 S on lines", {middle, middle, top}, {2, 2}, "xxx"},
+        {"any>=2 S thrilling 1", {top, below, middle}, {3}, "xxx", "-xx"},
+        {"any>=3 S in free", {top, below, middle}, {3}, "---"},
     };
     for (const auto& test : cases) {
         const auto machine = toy([&](ToyMachine& m) {
