@@ -1,9 +1,9 @@
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
-#include "slots/cabinet/MachineArt.h"
-#include "core/utility/StringUtil.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
@@ -97,6 +97,7 @@ struct TrainMoved : Decision {
     std::vector<int> Wagons;  // after this spin, the newest first
     bool IsLonger = false;    // a new one has come
     int Paying = -1;          // the wagon that has multiplied it, in free spins
+    int Times = 1;            // so often
 
     void members(engine::Members& m) override { m("Wagons", Wagons)("IsLonger", IsLonger)("Paying", Paying); }
 };
@@ -128,7 +129,8 @@ private:
         TrainMoved& moved = decide(spin);
         if (!_rules.isPlaying(*_freeSpins)) return;
         moved.Paying = _freeSpins->leftAfterThis();
-        for (Combo& win : spin.reelsCombos()) win.Factor *= _wagons[static_cast<std::size_t>(moved.Paying)];
+        moved.Times = _wagons[static_cast<std::size_t>(moved.Paying)];
+        for (Combo& win : spin.reelsCombos()) win.Factor *= moved.Times;
     }
     void couple(Spin& spin) {
         const double times = spin.Reels[1].symbols()[1]->factor();
@@ -162,6 +164,7 @@ public:
             _wagons.emplace_back(Skin::addText(wagon, "", {}, wagon.place.size, Skin::golden(24)));
         }
         _times = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
+        _times->Title->setText("THE WAGON PAYS");
     }
 
     void refresh() override { write(_rule.wagons()); }
@@ -173,12 +176,11 @@ public:
         co_return;
     }
     Routine settle(const Spin& spin) override {
-        const int paying = _rule.in(spin)->Paying;
-        if (paying < 0 || spin.lineWin() == 0) co_return;
-        animate(paying, "Pay");
-        const std::int64_t times = std::stoi(_wagons[static_cast<std::size_t>(paying)]->text());
-        _times->Title->setText("THE WAGON PAYS");
-        co_await _times->announce(StringUtil::getPriceFormat(spin.lineWin() / times) + " X " + std::to_string(times), game());
+        const TrainMoved& moved = *_rule.in(spin);
+        if (moved.Paying < 0 || spin.lineWin() == 0) co_return;
+        animate(moved.Paying, "Pay");
+        const std::string plain = StringUtil::getPriceFormat(spin.lineWin() / moved.Times);
+        co_await _times->announce(plain + " X " + std::to_string(moved.Times), game());
     }
     // The multiplier flies to the head of the train, and all wagons move up.
     Routine collect(const Spin& spin) override {

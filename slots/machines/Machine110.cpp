@@ -122,6 +122,11 @@ public:
     std::size_t upgradesFor(int gold) const {
         return std::min(static_cast<std::size_t>(gold / GoldForEach), Upgrades.size());
     }
+    bool isUpgraded(Symbol symbol, int gold) const {
+        const std::size_t upgrades = upgradesFor(gold);
+        const auto end = Upgrades.begin() + static_cast<std::ptrdiff_t>(upgrades);
+        return std::find(Upgrades.begin(), end, symbol) != end || (symbol == Gold && upgrades == Upgrades.size());
+    }
 
     void join(Order& order) override {
         In.connect();
@@ -135,12 +140,6 @@ public:
     std::vector<std::string> cheats() const override { return {"1 each", "2 each", "8 each"}; }
     void force(std::string_view gold) override { _worth = std::max(wholeNumber(split(gold).at(0)), 1); }
     void show(SlotGameController& game) override;
-
-    bool isUpgraded(Symbol symbol, int gold) const {
-        const std::size_t upgrades = upgradesFor(gold);
-        const auto end = Upgrades.begin() + static_cast<std::ptrdiff_t>(upgrades);
-        return std::find(Upgrades.begin(), end, symbol) != end || (symbol == Gold && upgrades == Upgrades.size());
-    }
 
 private:
     void upgrade(Spin& spin) {
@@ -228,17 +227,18 @@ private:
     void turn(int gold) {
         for (const auto& reel : game().reels().ReelControllers) {
             std::vector<Symbol> strip;
-            const auto shown = reel->getCurrentDisplayedSymbols();
-            for (const ReelSymbol& symbol : reel->View->strip()) {
-                const bool isSeen = std::ranges::find(shown, symbol) != shown.end();
-                const bool turns = isSeen && (symbol->Symbol == _rule.Gold || _rule.isUpgraded(symbol->Symbol, gold));
-                strip.push_back(turns ? _rule.Best : symbol->Symbol);
+            for (const ReelSymbol& symbol : reel->View->strip()) strip.push_back(symbol->Symbol);
+            for (const ReelSymbol& seen : reel->getCurrentDisplayedSymbols()) {
+                const bool turns = seen->Symbol == _rule.Gold || _rule.isUpgraded(seen->Symbol, gold);
+                if (turns) strip[static_cast<std::size_t>(seen->Stop)] = _rule.Best;
             }
             reel->View->modifyStrip(strip, true);
-            for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols())
-                if (symbol->Symbol == _rule.Best) symbol->view().Animator->playLanding();
+            for (const ReelSymbol& seen : reel->getCurrentDisplayedSymbols()) {
+                if (seen->Symbol == _rule.Best) seen->view().Animator->playLanding();
+            }
         }
     }
+
     PicturePtr pictureOf(Symbol symbol) const { return SymbolLook(*symbol, game().Look.Symbols).picture({52, 52}); }
     Image& addSymbol(SceneObject& panel, float x, Symbol symbol) {
         return Skin::addObject(panel, "Symbol", {x, 0}, {52, 52}).add<Image>(pictureOf(symbol));

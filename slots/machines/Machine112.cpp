@@ -687,8 +687,8 @@ private:
     Routine find(WellsWoken woken) {
         game().play("scatter_collect");
         const PicturePtr coin = drawPicture(_art.name("coin2"), {90, 90});
-        std::uint64_t from = 0;
-        for (std::size_t i = 0; i < woken.Tokens.size(); i++) from |= (woken.Mossy & ~from) & -(woken.Mossy & ~from);
+        std::uint64_t from = woken.Mossy;  // of these reels, the first ones bring a token each
+        while (std::popcount(from) > std::ssize(woken.Tokens)) from &= ~std::bit_floor(from);
         const Tween flight = flyFromReels(game().object(), game().reels(), _board->object(), coin, from);
         if (!game().isHurried()) co_await flight;
         for (const auto& [jackpot, token] : woken.Tokens) {

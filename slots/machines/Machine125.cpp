@@ -309,7 +309,7 @@ Part* ShoreRespins::make(Rules& rules) const {
 class ShoreCoinsShow : public Show {
 public:
     ShoreCoinsShow(SlotGameController& game, ShoreCoinsRule& rule) : Show(game, rule), _rule(rule), _hoped(game) {
-        game.BaseReels->SkipAnticipation = true;
+        game.BaseReels->SkipAnticipation = true;  // a reel may lack its last coin for many spins
         const auto& reels = game.BaseReels->ReelControllers;
         for (std::size_t cell = 0; cell < rule.held().size(); cell++) {
             const Rect window = rectIn(game.object(), *reels[cell / rows]->View->symbolsContainer);
@@ -371,7 +371,6 @@ public:
             co_await game().pause(1.2);
             for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);
         }
-        if (!shore->Full.empty() && _rule.isPlayed(spin)) _times->show(shore->Times);
         if (_rule.isPlayed(spin) && shore->Respins > _counter->left()) {
             game().play("respins_reset");
             _counter->write(shore->Respins);

@@ -143,8 +143,8 @@ public:
     }
 
     const Trigger When;
-    int most() const { return _keg->goal(); }
-    double chance(int powder) const { return static_cast<double>(powder) / _keg->goal(); }
+    int most() const { return _keg->goal(); }  // powder that the keg holds
+    double chance(int powder) const { return static_cast<double>(powder) / most(); }
 
     void join(Order& order) override {
         _in.connect();
@@ -202,8 +202,10 @@ public:
         const std::string percent = numberText(std::round(1000 * chance) / 10) + "%";  // little powder is no 0%
         co_await _question->ask(percent, "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
         game().answer(_question->Answer);
-        if (_question->Answer == LightFuse) game().object().getBelow<ProgressMeter>()->show(0, _rule.most());
-        if (_question->Answer == LightFuse) co_await turn(chance, _rule.in(game().spin())->IsSuper);
+        if (_question->Answer == LightFuse) {
+            game().object().getBelow<ProgressMeter>()->show(0, _rule.most());  // its powder burns
+            co_await turn(chance, _rule.in(game().spin())->IsSuper);
+        }
         finish();
     }
 
