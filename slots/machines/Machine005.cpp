@@ -55,10 +55,11 @@ MACHINE(Machine005, "Puddlewick Parcel Post") {
         ANY7  0.4  all  R7 B7 G7 WILDS
     )");
     symbolsMultiply();
-    add(Jackpots{.Tiers = "MINI 10 0.0335, MINOR 25 0.017, MAJOR 50 0.0075, GRAND 100 0.0045"});
+    add(Jackpots{.Tiers = "MINI 10 0.0335, MINOR 25 0.017, MAJOR 50 0.0075, GRAND 100 0.0045", .ShineForCoins = true});
     add(DrawnSymbols{.Places = "WX100", .Draws = "WX100:5 WX10:10 WX5:15 WX3:20 WX2:50"});
     add(ValuedCoins{.Coin = "RS1", .Values = "1:4684 2:2500 3:1200 4:800 5:600 MINI:200 MINOR:10 MAJOR:5 GRAND:1"});
-    add(HoldAndRespin{.Unless = "any>=3 BN", .Chance = "4 in 100", .FullPays = 500, .LastIsAwaited = true, .IsForetold = true});
+    add(HoldAndRespin{
+        .Unless = "any>=3 BN", .Chance = "4 in 100", .FullPays = 500, .LastIsAwaited = true, .IsForetold = true});
     add(LiftingRows{});
     add(PickBoard{.When = "any>=3 BN",
                   .Prizes = "50:2 20:10 15:15 10:30 4:43",

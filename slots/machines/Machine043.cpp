@@ -1,13 +1,15 @@
 #include <algorithm>
 
-#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/PrizeDrum.h"
-#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
@@ -144,9 +146,10 @@ namespace {
 struct FieldsGrown : Decision {
     struct Field {
         std::size_t First = 0, Last = 0;  // columns
+        std::int64_t Sum = 0;             // of its coins' worth
         std::size_t Prize = 0;            // at the end
 
-        void members(engine::Members& m) { m("First", First)("Last", Last)("Prize", Prize); }
+        void members(engine::Members& m) { m("First", First)("Last", Last)("Sum", Sum)("Prize", Prize); }
     };
     std::vector<Field> Fields;
     std::vector<Symbol> Coins = {};  // at the end: by cell, what they are worth then
@@ -162,6 +165,11 @@ public:
 
     const HoldAndRespinRule& respins() const { return *_respins; }
     const Prizes& prizesOf(const FieldsGrown::Field& field) const { return _prizes[field.Last - field.First - 1]; }
+    template <class Action>
+    void forEachCell(const FieldsGrown::Field& field, const Action& action) const {
+        const auto rows = static_cast<std::size_t>(_rules.rowsInSight());
+        for (std::size_t cell = field.First * rows; cell < (field.Last + 1) * rows; cell++) action(cell);
+    }
 
     void join(Order& order) override {
         _respins = &_rules.part<HoldAndRespinRule>(_name);
@@ -187,6 +195,10 @@ private:
         if (fields.empty()) return;
         FieldsGrown& grown = decide(spin);
         grown.Fields = std::move(fields);
+        for (FieldsGrown::Field& field : grown.Fields) {
+            forEachCell(field,
+                        [&](std::size_t cell) { field.Sum += inCoins(_respins->held(cell)->factor(), spin.Bet); });
+        }
         if (!_respins->isLast(spin)) return;
         for (FieldsGrown::Field& field : grown.Fields) harvest(spin, field);
         for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) grown.Coins.push_back(_respins->held(cell));
@@ -205,11 +217,10 @@ private:
         field.Prize = prizes.draw();
         const Prizes::Prize& prize = prizes[field.Prize];
         if (!prize.Name.empty()) return spin.pay(prize.Name, prize.Factor);
-        const auto rows = static_cast<std::size_t>(_rules.rowsInSight());
-        for (std::size_t cell = field.First * rows; cell < (field.Last + 1) * rows; cell++) {
+        forEachCell(field, [&](std::size_t cell) {
             const Symbol coin = _respins->held(cell);
             _respins->exchange(cell, _respins->coins().valued(coin, coin->factor() * prize.Factor));
-        }
+        });
     }
 
     const std::string_view _name;
@@ -217,7 +228,8 @@ private:
     HoldAndRespinRule* _respins = nullptr;
 };
 
-// Light surrounds each field. At the end a drum rolls over it, which the player may start.
+// Light surrounds each field, and a plate tells the sum of its coins. At the end a drum rolls over it, which the player
+// may start.
 class CoinFieldsShow : public Show {
 public:
     CoinFieldsShow(SlotGameController& game, CoinFieldsRule& rule) : Show(game, rule), _rule(rule) {}
@@ -247,11 +259,7 @@ public:
 
 private:
     Rect windowOf(const FieldsGrown::Field& field) const {
-        const auto& reels = game().BaseReels->ReelControllers;
-        Rect window = rectIn(game().object(), *reels[field.First]->View->symbolsContainer);
-        const Rect last = rectIn(game().object(), *reels[field.Last]->View->symbolsContainer);
-        window.width = last.x + last.width - window.x;
-        return window;
+        return pyxa::windowOf(game().object(), *game().BaseReels, field.First, field.Last);
     }
 
     Routine light(std::vector<FieldsGrown::Field> fields) {
@@ -266,9 +274,24 @@ private:
         for (const FieldsGrown::Field& field : _lit) {
             _lights.emplace_back(addReelLight(game().object(), "CoinField", windowOf(field), game().Look.Accent));
             _lights.back()->add<Canvas>(50);
+            addSum(field);
         }
         game().play("gold_reel");
         co_await seconds(0.8);
+    }
+
+    // On the lower edge of the field, where it hides no coin.
+    void addSum(const FieldsGrown::Field& field) {
+        const Rect window = windowOf(field);
+        SceneObject& plate = Skin::addObject(game().object(), "Sum", {window.center().x, window.y - 8}, {210, 46});
+        plate.add<Canvas>(52);
+        addPicture(plate, "meter", {{"main", game().Look.Main}});
+        plate.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop; Grow: cheer 1.2 then Idle");
+        _sums[field.First] = Skin::addText(plate, "", {}, {180, 40}, Skin::golden(34));
+        tell(field, field.Sum);
+    }
+    void tell(const FieldsGrown::Field& field, std::int64_t sum) {
+        _sums.at(field.First)->setText(StringUtil::getAmount(sum, 7));
     }
 
     Routine harvest(FieldsGrown::Field field, std::vector<Symbol> coins) {
@@ -289,6 +312,8 @@ private:
         game().play(prizes[field.Prize].isPlain() ? "multiplier_up" : "jackpot_grand");
         co_await seconds(0.6);
         write(field, coins);
+        if (prizes[field.Prize].isPlain())
+            _sums.at(field.First)->object().parent()->get<AnimationMachine>()->trigger("Grow");
         _drum->destroy();
         co_await seconds(0.8);
     }
@@ -307,17 +332,21 @@ private:
 
     void write(const FieldsGrown::Field& field, const std::vector<Symbol>& coins) {
         const auto& cells = game().reels().ReelControllers;
-        const auto rows = static_cast<std::size_t>(game().rules().rowsInSight());
-        for (std::size_t cell = field.First * rows; cell < (field.Last + 1) * rows; cell++) {
+        std::int64_t sum = 0;
+        _rule.forEachCell(field, [&](std::size_t cell) {
             SymbolView& view = cells[cell]->getCurrentDisplayedSymbols().front()->view();
             cells[cell]->View->symbolsPool->write(view, *coins[cell]);
             view.Animator->playLanding();
-        }
+            sum += inCoins(coins[cell]->factor(), game().bet());
+        });
+        tell(field, sum);
     }
 
     void clear() {
         for (const auto& light : _lights) light->destroy();
+        for (const auto& [column, sum] : _sums) sum->object().parent()->destroy();
         _lights.clear();
+        _sums.clear();
         _lit.clear();
         for (auto* thing : {&_drum, &_button}) {
             if (*thing) (*thing)->destroy();
@@ -327,6 +356,7 @@ private:
     const CoinFieldsRule& _rule;
     std::vector<FieldsGrown::Field> _atFirst, _lit;
     std::vector<Ref<SceneObject>> _lights;
+    std::map<std::size_t, Ref<Label>> _sums;  // of the fields that begin in these columns
     Ref<SceneObject> _drum, _button;
     bool _isPressed = false;
 };

@@ -12,6 +12,9 @@ MACHINE(Machine062, "Lockkeeper's Chests") {
                      "WX100 wildx name=100X; RS1 prize; BN scatter",
           .Music = "machine_music_sea"});
     LIKE(Machine005);
+    auto respins = added<HoldAndRespin>();
+    respins.Music = "respins_music free_spins_music gold_free_spins_music";
+    add(respins);
     auto board = added<PickBoard>();
     board.Cover = "chest";
     add(board);

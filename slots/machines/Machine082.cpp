@@ -46,14 +46,14 @@ MACHINE(Machine082, "Penny Tandem") {
               .When = "any=1 WHEEL on reels 2",
               .Wedges = "15:40 100:2 20:20 50:2 30:10 GRAND:1 10:40 25:10",
               .Title = "THE MIDDLE WHEEL"});
+    add(Jackpots{.Tiers = "GRAND 1000 0.001"});  // announced before the third wheel turns
     add(Wheel{.Name = "Wheel3",
               .When = "any=1 WHEEL on reels 3",
               .Wedges = "5:45 100:1 20:20 75:1 10:35 250:1 40:3 50:2",
               .Title = "THE BACK WHEEL"});
-    add(Jackpots{.Tiers = "GRAND 1000 0.001"});
     presets("WHEEL: 11 1 1, 3 WHEELS: 10 11 12, WILD: 3 7 17 mega_win, SEVEN: 9 15 9 super_win");
     tell("WILD", "The tandem stands for any symbol on the line but wheels.");
     tell("WHEEL",
          "Wherever it shows, it turns the prize wheel of its reel. Only the middle one has the Grand Jackpot.");
-    returns(0.9285, 0x11af95f496001968);
+    returns(0.9285, 0x0177c6041abac611);
 }

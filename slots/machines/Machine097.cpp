@@ -1,8 +1,10 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -153,7 +155,8 @@ public:
         _button->getOrAdd<Button>().clicked.add<&CoinsForSpinsShow::press>(*this);
         _button->setActive(false);
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
+        _win->Title->setText("COINS FOR YOU");
+        game.OnSceneHurried.add<&CoinsForSpinsShow::hurry>(*this);
     }
 
     Routine begin(const Spin& spin) override {
@@ -174,7 +177,7 @@ public:
         const CoinsOffered& answered = *_rule.in(game().spin());
         if (!answered.IsTaken) co_return;
         const std::int64_t win = game().spin().totalWin() - game().spin().lineWin();
-        co_await _win->tell(win, game());
+        co_await reveal(win, inWholeCoins(_rule.most(answered.Spins)));
         game().playWinSound(answered.Pays);
         game().count(win);
     }
@@ -182,9 +185,51 @@ public:
     void breakOff() override {
         for (const auto& object : {_place, _button}) object->setActive(false);
         _win->object().setActive(false);
+        showDigits(0);
     }
 
 private:
+    // One digit more than the best offer has rolls. They come to rest one by one, the last one first, and nobody knows
+    // how much it is before the first one does. SPIN shows all at once.
+    Routine reveal(std::int64_t win, std::int64_t most) {
+        constexpr std::size_t thrilling = 4;  // of the first digits, which take as long as the last one
+        std::string digits = std::to_string(win);
+        digits.insert(0, std::to_string(most).size() + 1 - digits.size(), '0');
+        _isHurried = false;
+        _win->Text->setText("");
+        showDigits(digits.size());
+        _win->appear();
+        game().play("bonus_popup");
+        for (std::size_t rolling = digits.size(); rolling > 0 && !_isHurried; rolling--) {
+            const bool isSlow = rolling == digits.size() || rolling <= thrilling;
+            co_await roll(digits, rolling, isSlow ? 2 : 0.5);
+            playRising(game(), "meter_step", static_cast<int>(digits.size() - rolling));
+        }
+        showDigits(0);
+        _win->Text->setText(StringUtil::getPriceFormat(win));
+        game().play("win_burst");
+        co_await seconds(2);
+        _win->disappear();
+    }
+    Routine roll(std::string digits, std::size_t rolling, double duration) {
+        const double due = world().time().now + duration;
+        while (world().time().now < due && !_isHurried) {
+            for (char& digit : std::span(digits).first(rolling)) digit = static_cast<char>('0' + _random.below(10));
+            for (std::size_t i = 0; i < digits.size(); i++) _digits[i]->setText(digits.substr(i, 1));
+            co_await seconds(0.05);
+        }
+    }
+    // Each has its own place, so that narrow ones don't move the others.
+    void showDigits(std::size_t count) {
+        for (const auto& digit : _digits) digit->object().destroy();
+        _digits.clear();
+        const float step = std::min(70.0F, 570 / static_cast<float>(std::max<std::size_t>(count, 1)));
+        for (std::size_t i = 0; i < count; i++) {
+            const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
+            _digits.emplace_back(Skin::addText(_win->object(), "", {x, -34}, {step, 140}, Skin::golden(step * 1.5F)));
+        }
+    }
+
     Routine ask(CoinsOffered offered) {
         const std::string spins = std::to_string(offered.Spins) + " FREE SPINS";
         const std::string coins = "OR " + coinsOf(_rule.least(offered.Spins)) + " TO " +
@@ -199,16 +244,20 @@ private:
         _isPressed = true;
         button.interactable = false;
     }
-    std::string coinsOf(double bets) const {
-        const double coins = bets * static_cast<double>(game().bet());
-        return StringUtil::getUSFormat4Symbols(static_cast<std::int64_t>(coins + 0.001));
+    void hurry() { _isHurried = true; }
+    std::int64_t inWholeCoins(double bets) const {
+        return static_cast<std::int64_t>(bets * static_cast<double>(game().bet()) + 0.001);
     }
+    std::string coinsOf(double bets) const { return StringUtil::getUSFormat4Symbols(inWholeCoins(bets)); }
 
     const CoinsForSpinsRule& _rule;
     Ref<SceneObject> _place, _button;
     Ref<Question> _question;
     Ref<WinPopUp> _win;
-    bool _isPressed = false;
+    std::vector<Ref<Label>> _digits;  // while they roll
+    bool _isPressed = false;          // the button beside the reels
+    bool _isHurried = false;
+    Random _random;
 };
 
 void CoinsForSpinsRule::show(SlotGameController& game) {

@@ -229,19 +229,14 @@ public:
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
-        const bool isThere = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].shows(_rule.Fetch);
-        if (isThere && spin.isBaseGame()) game().greet(reel, {&_rule.Fetch, 1});
-        if (spin.isBaseGame() && std::ranges::any_of(spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols(),
-                                                      [this](Symbol s) { return _rule.coins().isCoin(s); }))
-            game().greetCoins(reel, *_rule.coins().Coin);
+        if (!spin.isBaseGame()) return;
+        const SpunReel& landed = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
+        if (landed.shows(_rule.Fetch)) game().greet(reel, {&_rule.Fetch, 1});
+        if (showsCoin(landed)) game().greetCoins(reel, *_rule.coins().Coin);
     }
 
     Routine begin(const Spin&) override {
         feel("");
-        co_return;
-    }
-    Routine settle(const Spin& spin) override {
-        if (spin.lineWin() > 0) feel("joy");
         co_return;
     }
 
@@ -273,6 +268,10 @@ private:
         std::vector<Ref<Image>> lights;
     };
 
+    bool showsCoin(const SpunReel& reel) const {
+        return std::ranges::any_of(reel.symbols(), [this](Symbol symbol) { return _rule.coins().isCoin(symbol); });
+    }
+
     void feel(std::string_view what) {
         for (std::string_view feeling : {"joy", "woe"}) game().Lights->upTo(feeling, feeling == what ? 2 : 0);
     }
@@ -296,8 +295,7 @@ private:
         bool isAny = false;
         std::vector<Tween> flights;
         for (std::size_t reel = 0; reel < _jars.size(); reel++) {
-            if (!std::ranges::any_of(spin.Reels[reel].symbols(), [this](Symbol s) { return _rule.coins().isCoin(s); }))
-                continue;
+            if (!showsCoin(spin.Reels[reel])) continue;
             flights.push_back(flyPrizes(game().object(), game().reels(), *_jars[reel].object, carriesPrize,
                                         std::uint64_t{1} << reel));
             _jars[reel].object->get<AnimationMachine>()->trigger("Fill");

@@ -1,4 +1,6 @@
+#include "engine/ui/Canvas.h"
 #include "slots/camera/WorldCameraController.h"
+#include "slots/engine/dress/Fireworks.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -14,6 +16,8 @@ struct GoldenReel {
 
     Part* make(Rules& rules) const;
 };
+
+constexpr double welcome = 1.5;  // seconds until the player is welcomed
 
 }  // namespace
 }  // namespace pyxa
@@ -86,7 +90,7 @@ MACHINE(Machine122, "Gilda the Golden Goose") {
     add(Respin{.Name = "ADD_WILDS", .Holds = "GOLD", .Reels = "wilds", .Title = "MORE WILDS"});
     add(Respin{.Name = "SUPER_MULTI", .Holds = "GOLD", .Reels = "multi", .Title = "SUPER WILDS"});
     add(WelcomeSpins{.Stops = "9: - - - 3"});
-    add(Greeting{.Symbols = "GOLD"});
+    add(Greeting{.Symbols = "WILDS", .After = welcome});
     presets(R"(
         GILDA: 7 7 7 0, TRIPLE_7: 5 5 5 0, BLUE_7: 11 11 11 0, ANY_7: 11 5 11 0, BAR: 3 3 3 0
         WILD: 1 1 1 0, WILD2X: 9 9 9 0, WILD5X: 1 13 1 0, WILD10X: 1 17 1 0, WILD100X: 1 21 1 0
@@ -142,11 +146,17 @@ private:
 
 class GoldenReelShow : public Show {
 public:
-    GoldenReelShow(SlotGameController& game, GoldenReelRule& rule) : Show(game, rule), _rule(rule) {}
+    GoldenReelShow(SlotGameController& game, GoldenReelRule& rule)
+        : Show(game, rule), _rule(rule), _sky(game.object().addChild("Fireworks")) {
+        _sky->add<Canvas>(58);
+    }
+
+    void arrive() override { _welcome = start(greet()); }
 
     // Half of the time what the golden reel brings is worth waiting for. The one spin that it gives turns longer, and
     // the player comes closer.
     Routine begin(const Spin& spin) override {
+        _welcome.stop();
         _isTeased = _random.below(2) == 0;
         if (spin.isBaseGame()) co_return;
         comeClose(true);
@@ -156,6 +166,7 @@ public:
         co_return;
     }
     void breakOff() override {
+        _welcome.stop();
         if (_camera) comeClose(false);
     }
     bool holdsBack(const Spin& spin, std::size_t reel) const override {
@@ -169,6 +180,19 @@ public:
     }
 
 private:
+    // The golden reel turns once while the eggs dance, and fireworks rise over the castle.
+    Routine greet() {
+        constexpr Vec2 places[] = {{-430, 190}, {470, 150}, {-300, 290}, {330, 280}, {-520, 40}};
+        co_await seconds(welcome);
+        raiseRockets(*_sky, places, lightsOf(game().Look));
+        SlotReelController& golden = *game().BaseReels->ReelControllers.back();
+        const int stop = golden.View->currentSymbol()->Stop;
+        game().lockInteraction(true);
+        co_await game().BaseReels->processReelSpin(golden, stop, game().BaseReels->SpinProfiles.back(),
+                                                   SpinDirection::DOWN);
+        game().lockInteraction(false);
+    }
+
     void comeClose(bool isClose) {
         constexpr float longer = 2;
         for (auto& profile : game().BaseReels->SpinProfiles) profile.SpinningDuration += isClose ? longer : -longer;
@@ -178,6 +202,8 @@ private:
     }
 
     const GoldenReelRule& _rule;
+    const Ref<SceneObject> _sky;
+    RoutineHandle _welcome;
     engine::Random _random;
     Ref<WorldCameraController> _camera;  // while it is close
     bool _isTeased = false;

@@ -1,12 +1,13 @@
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/parts/NudgeShow.h"
 #include "slots/engine/rules/FixedDraw.h"
 
 namespace pyxa {
 namespace {
 
-// In each free spin some reels, drawn anew, stop on their wild for sure.
+// Before each free spin some reels, drawn anew, are nudged to their wild, and held.
 struct LuckyReels {
     std::string_view Name = "LuckyReels";
     std::string_view Wild;
@@ -141,6 +142,7 @@ private:
             SpunReel& reel = spin.Reels[static_cast<std::size_t>(*chosen)];
             const std::span<const Symbol> strip = reel.reel().strip();
             reel.stopAt(static_cast<int>(std::ranges::find(strip, _wild) - strip.begin()));
+            reel.IsHeld = true;
             lucky.push_back(*chosen);
             others.erase(chosen);
         }
@@ -152,7 +154,7 @@ private:
     const Part* _player = nullptr;
 };
 
-// A light round a reel tells that its wild will come.
+// A light surrounds the reels that are nudged, until the next ones are.
 class LuckyReelsShow : public Show {
 public:
     LuckyReelsShow(SlotGameController& game, const LuckyReelsRule& rule) : Show(game, rule), _rule(rule) {
@@ -163,7 +165,15 @@ public:
         const ReelsLucky* lucky = _rule.in(spin);
         if (!lucky) co_return;
         game().play("reel_nudge");
-        for (int reel : lucky->Reels) _lights[static_cast<std::size_t>(reel)]->setActive(true);
+        std::vector<OperationPtr> nudges;
+        for (int index : lucky->Reels) {
+            const auto reel = static_cast<std::size_t>(index);
+            _lights[reel]->setActive(true);
+            ReelView& view = *game().reels().ReelControllers[reel]->View;
+            view.modifyStrip(game().rules().stripOf(spin, reel, _random), false);  // it may still be that of paid spins
+            nudges.push_back(nudgeReel(game().reels(), reel, view.currentSymbol()->Stop, spin.Reels[reel].stop()));
+        }
+        for (const OperationPtr& nudge : nudges) co_await nudge;
     }
     void refresh() override { breakOff(); }
     void breakOff() override {
@@ -173,6 +183,7 @@ public:
 private:
     const LuckyReelsRule& _rule;
     std::vector<Ref<SceneObject>> _lights;
+    Random _random;  // for symbols that only rush past
 };
 
 void LuckyReelsRule::show(SlotGameController& game) {

@@ -15,6 +15,7 @@ MACHINE(Machine177, "Ropewalk Tug") {
           .Tunes = "5 15"});
     auto respins = added<HeldRespins>();
     respins.LaterFrom = 5;
+    respins.Announced = 1.5;
     add(respins);
     tell("WILDR",
          "Stands for any symbol on the line. Two of them hold the outer reels, and the middle one turns again and "

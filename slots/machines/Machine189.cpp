@@ -35,7 +35,7 @@ MACHINE(Machine189, "Mountain Posthorn") {
         STAMP    3    all  STAMP WILD
         MAIL     1    all  LETTER STAMP WILD
     )");
-    add(SideReel{.Name = "Coach", .Reel = "coach", .IsAfterWins = true, .TurnedBy = "WILD"});
+    add(SideReel{.Name = "Coach", .Reel = "coach", .IsAfterWins = true, .TurnedBy = "WILD", .BuildsUp = 10});
     awaits("any>=1 WILD on line");
     presets("WILD: 9 15 1 mega_win, COACH: 13 11 21 mega_win, HORN: 3 15 9 super_win, SEVEN: 1 7 5 super_win");
     tell("WILD",

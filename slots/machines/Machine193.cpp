@@ -128,6 +128,7 @@ public:
     Routine settle(const Spin& spin) override {
         const DiceThrown* thrown = _rule.in(spin);
         if (!thrown) co_return;
+        co_await game().showTrigger(&spin.reelsCombos().front(), "bonus_trigger");  // what they are thrown for
         constexpr int tumbles = 14;
         game().play("wheel_spin");
         for (int i = 0; i < tumbles && !game().isHurried(); i++) {

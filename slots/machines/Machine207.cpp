@@ -35,7 +35,11 @@ MACHINE(Machine207, "Fire Brigade Bell") {
         ANY BAR  2    all    BAR3 BAR2 BAR1 BELL
         BELL     1    any=1  BELL
     )");
-    add(FreeSpins{.When = "any=1 BELL on line", .Drawn = "2:19 3:21 4:6 5:3 10:1", .More = "none"});
+    add(FreeSpins{.When = "any=1 BELL on line",
+                  .Drawn = "2:19 3:21 4:6 5:3 10:1",
+                  .More = "none",
+                  .Title = "SPINS",
+                  .CountsUp = true});
     add(StickyReels{.Symbols = "BELL"});
     add(ListedStops{.Stops = R"(
                         10: 1-9-1, 2: 1-9-7, 10: 1-9-5, 2: 1-9-13, 30: 1-9-15, 50: 3-9-3, 50: 3-9-5, 5: 3-9-7, 5: 3-9-9,

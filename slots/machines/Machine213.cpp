@@ -64,7 +64,11 @@ MACHINE(Machine213, "Snow Globe Shop") {
         MITTEN   0.6  all  MITTEN WILDS
         FIR      0.4  all  FIR WILDS
     )");
-    add(FreeSpins{.When = "all BONUS WBONUS GLOBEWILD on lines", .Count = "2", .ForEachLine = true, .Reels = "free"});
+    add(FreeSpins{.When = "all BONUS WBONUS GLOBEWILD on lines",
+                  .Count = "2",
+                  .ForEachLine = true,
+                  .ShowsLinesAtOnce = true,
+                  .Reels = "free"});
     add(ShakenGlobes{.Globe = "BONUS",
                      .Shaken = "WBONUS",
                      .Wild = "WILD",

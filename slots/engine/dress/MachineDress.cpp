@@ -58,6 +58,13 @@ std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::s
     return grounds;
 }
 
+Rect windowOf(const SceneObject& machine, const SlotReelsGroupController& reels, std::size_t first, std::size_t last) {
+    Rect window = rectIn(machine, *reels.ReelControllers[first]->View->symbolsContainer);
+    const Rect end = rectIn(machine, *reels.ReelControllers[last]->View->symbolsContainer);
+    window.width = end.x + end.width - window.x;
+    return window;
+}
+
 SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machine) {
     auto& game = object.add<SlotGameController>(machine);
     const StandardMathConfig& tables = game.rules().Tables;

@@ -11,6 +11,9 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
 std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupController& reels,
                                             std::string_view color);
 
+// Where neighbouring reels are seen, as the machine's own objects are placed.
+Rect windowOf(const SceneObject& machine, const SlotReelsGroupController& reels, std::size_t first, std::size_t last);
+
 // What lies behind each reel in another light: the machine's own ground, or paper of that colour.
 std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::string& light);
 

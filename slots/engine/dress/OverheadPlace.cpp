@@ -44,6 +44,15 @@ Routine OverheadPlace::lookDown() {
     disappear();
 }
 
+Routine OverheadPlace::giveWayTo(OverheadPlace& other) {
+    constexpr float fading = 0.5F;
+    other._camera = std::exchange(_camera, {});
+    other.appear(fading);
+    co_await seconds(fading);  // so that nothing shines through
+    disappear(fading);
+    co_await seconds(fading);
+}
+
 void OverheadPlace::leave() {
     if (!_camera) return;
     _camera->revertTranslate(0.3F);

@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/Fireworks.h"
 #include "slots/engine/math/TextTable.h"
 
 namespace pyxa {
@@ -61,38 +62,24 @@ Routine WheelPlace::count(std::int64_t from, std::int64_t to) {
     world().tweens().scale(Won->object(), {1, 1, 1}, 0.25F).ease(Ease::OutQuad);
 }
 
-// One after the other, to both sides of the wheel.
+// To both sides of the wheel.
 void WheelPlace::celebrate(int rockets) {
     constexpr Vec2 places[] = {{-760, 250}, {770, 300}, {-560, 400}, {600, 60},
                                {-800, -10}, {870, 420}, {-640, 130}, {700, 210}};
-    for (int i = 0; i < std::min<int>(rockets, std::size(places)); i++) {
-        const float size = i % 3 == 0 ? 460 : i % 3 == 1 ? 360 : 270, wait = 0.28F * static_cast<float>(i);
-        Image& rocket = Skin::addImage(object(), "wheel/firework", places[i], {size, size});
-        rocket.takesPointer = false;
-        rocket.color = Lights[static_cast<std::size_t>(i) % Lights.size()].withAlpha(0);
-        const auto burst = [&place = rocket.object(), &rocket](float part) {
-            const float open = 1 - (1 - part) * (1 - part) * (1 - part) * (1 - part);
-            place.place.scale = {0.1F + open * 0.95F, 0.1F + open * 0.95F, 1};
-            place.place.position.y -= part * 0.5F;
-            rocket.color.a = part >= 1 ? 0 : std::min(1.0F, (1 - part) * 2.2F);
-        };
-        world().tweens().animate(1.7F, burst).delay(wait).with(rocket).onComplete([&place = rocket.object()] {
-            place.destroy();
-        });
-    }
+    const std::size_t count = std::min(static_cast<std::size_t>(rockets), std::size(places));
+    raiseRockets(object(), std::span(places).first(count), Lights);
 }
 
 namespace {
 
-SceneObject& addBoard(SceneObject& place, Vec2 at, std::string_view title, const SvgValues& values,
-                      Ref<Label>& number) {
+Label& addBoard(SceneObject& place, Vec2 at, std::string_view title, const SvgValues& values, Ref<Label>& number) {
     constexpr Vec2 size{350, 200};
     SceneObject& board = Skin::addObject(place, "Board", at, size);
     addPicture(board, "wheel/board", values).takesPointer = false;
-    Skin::addText(board, title, {0, 44}, {276, 44}, Skin::plain(32));
+    Label& heading = Skin::addText(board, title, {0, 44}, {276, 44}, Skin::plain(32));
     number = Skin::addText(board, "0", {0, -20}, {264, 90}, Skin::golden(84));
     number->shrinksTo = 24;
-    return board;
+    return heading;
 }
 
 struct Metal {
@@ -172,13 +159,12 @@ WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look,
     if (wheel.picture.empty()) {
         SceneObject& shadow = Skin::addObject(object, "wheel/shadow", {}, Vec2{1, 1} * (wheel.size * 1.5F));
         shadow.add<Image>(drawPicture("wheel/shadow", {256, 256})).takesPointer = false;  // it has no edges
-        for (const std::string& light : {look.Buttons, look.InfoButton, look.Accent})
-            place.Lights.push_back(lerp(colorOf(light), Color{}, 0.12F));
+        place.Lights = lightsOf(look);
         place.Guests = object.addChild("Guests").add<WheelGuests>();
         place.Boards = object.addChild("Boards");
         SvgValues values = wheel.metal;
         values["main"] = look.Main;
-        addBoard(*place.Boards, {-745, -250}, "SPINS LEFT", values, place.Turns);
+        place.TurnsTitle = addBoard(*place.Boards, {-745, -250}, "SPINS LEFT", values, place.Turns);
         addBoard(*place.Boards, {745, -250}, "BONUS WIN", values, place.Won);
     }
     place.Wheel = addWheel(object, wheel);

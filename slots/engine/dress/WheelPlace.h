@@ -16,7 +16,7 @@ public:
     Sound SoundWinningWedge = "wheel_winning_wedge";
 
     Ref<SceneObject> Boards;  // left and right of the wheel
-    Ref<Label> Turns, Won;
+    Ref<Label> TurnsTitle, Turns, Won;
     Ref<WheelGuests> Guests;
     std::vector<Color> Lights;  // of its rockets
 

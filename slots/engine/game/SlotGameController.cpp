@@ -29,6 +29,7 @@ namespace {
 
 constexpr std::string_view tuneNames[] = {"win_small", "win_medium", "win_large"};
 constexpr float higher = 1.12F;  // by a tone
+constexpr int everybody = 9;     // who looks on from the machine
 
 SlotGameState sharedState(GamePhase state, bool isBonusGame) {
     switch (state) {
@@ -174,6 +175,7 @@ void SlotGameController::pressSpin(bool isAutoSpin) {
     if (state == GamePhase::Idle && !isBusy()) _playing = start(playGameSafely());
     if (state == GamePhase::Spinning && (!wasAutoSpin || rules().isOldTimer())) stop();
     if (state == GamePhase::Win && !wasAutoSpin) start(skipWin());
+    if (state == GamePhase::PostWin && !wasAutoSpin) OnSceneHurried();
 }
 
 bool SlotGameController::canPay(std::int64_t price) const {
@@ -256,6 +258,7 @@ Routine SlotGameController::playSpin() {
     _coinsHeard = 0;
     _anticipationPitch = 1;
     lightWins({});
+    Lights->upTo("loss", 0);
     _winSound.fadeOut(0.25F, ActionType::Kill);
     _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
     co_await reels().spin(stops());
@@ -491,6 +494,8 @@ void SlotGameController::setReelGaffingEnabled(bool enabled) {
 
 Routine SlotGameController::showLineWins() {
     const std::int64_t win = spin().lineWin();
+    const bool isLost = spin().totalWin() == 0 && !spin().HasNext;
+    Lights->upTo("loss", isLost && !_params.AutoSpin ? everybody : 0);
     if (win == 0) co_return;
     playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet));
     std::int64_t later = 0;
@@ -504,6 +509,7 @@ Routine SlotGameController::showLineWins() {
 }
 
 // Lamps tell which lines have won, how often symbols have multiplied a win there, and how many have won beside them.
+// Whoever looks on from the machine is glad.
 void SlotGameController::lightWins(std::span<const Combo> wins) {
     int factor = 0, scattered = 0;
     std::set<int> lines;
@@ -522,6 +528,7 @@ void SlotGameController::lightWins(std::span<const Combo> wins) {
         }
         factor = std::max(factor, static_cast<int>(sum));
     }
+    Lights->upTo("joy", wins.empty() ? 0 : everybody);
     Lights->all("line", lines);
     Lights->only("factor", factor);
     Lights->only("scatter", scattered);
@@ -544,9 +551,11 @@ std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) c
     return wins;
 }
 
-Routine SlotGameController::showWin(const Combo& combo) {
+Routine SlotGameController::showWins(std::vector<const Combo*> wins) {
+    std::vector<WinData> shown;
+    for (const Combo* win : wins) shown.push_back(WinData::of(*win, isDrawn(*win, rules())));
     reels().darkenReelsBackground();
-    co_await WinController->playWinLines({WinData::of(combo, isDrawn(combo, rules()))});
+    co_await WinController->playWinLines(shown);
 }
 
 std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters() const {

@@ -77,6 +77,7 @@ public:
     std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
     bool isInteractionLocked() const { return _isInteractionLocked; }
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet
+    Event<> OnSceneHurried;                          // SPIN was pressed during a great scene, see Show::play
 
     void setReelGaffingEnabled(bool enabled);
     std::vector<std::string> cheats() const;  // "Wheel: 200", of all parts
@@ -124,7 +125,8 @@ public:
     // Those of the machine's own jackpots; as long as somebody holds them, the server is asked.
     std::unique_ptr<ProgressiveJackpotController> jackpotMeters() const;
 
-    Routine showWin(const Combo& combo);                       // its symbols, and its line
+    Routine showWin(const Combo& combo) { return showWins({&combo}); }  // its symbols, and its line
+    Routine showWins(std::vector<const Combo*> wins);                   // of several, all at once
     Routine showTrigger(const Combo* trigger, Sound fanfare);  // what has won a feature, if anything in sight has
     Routine clearWins();
 

@@ -16,6 +16,7 @@ struct FreeSpins {
     std::string_view Drawn;          // or by luck: "3:6 4:4 10:1"
     std::string_view More = "same";  // that free spins win again, written like Count; "none"
     bool ForEachLine = false;        // that the symbols are on
+    bool ShowsLinesAtOnce = false;   // and not one after another
     bool PaysLate = false;           // what the symbols pay waits, too, if respins are played before
     std::string_view Reels;          // other ones; of several, "gold:20 silver:37", each free spin draws its own
     bool AreInTurn = false;          // those reels: the first free spin has the first, and so on
@@ -28,6 +29,7 @@ struct FreeSpins {
     bool AreUntilWin = false;    // the first one that wins ends them, and the last one wins for sure
     std::string_view Title = "FREE SPINS";
     bool CountsPlainFirst = false;             // wins, and then multiplies them in sight
+    bool CountsUp = false;                     // they are announced one by one: "1 SPIN", "2 SPINS" …
     bool TellsAll = false;                     // the counter says "3 SPINS REMAINING", with the one that is played
     std::string_view Reported = "free_games";  // what they are called where games are reported
 

@@ -14,6 +14,8 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       Title(options.Title),
       CountsPlainFirst(options.CountsPlainFirst),
       TellsAll(options.TellsAll),
+      CountsUp(options.CountsUp),
+      ShowsLinesAtOnce(options.ShowsLinesAtOnce),
       _reported(options.Reported),
       _counts(readCounts(options.Count)),
       _more(options.More == "same" ? _counts : readCounts(options.More)),

@@ -6,6 +6,7 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/math/TextTable.h"
@@ -99,7 +100,7 @@ public:
         tellLeft(_spins);
         for (const auto& widget : {_counter, _place}) widget->appear();
         layGround(1);
-        co_await announce(std::to_string(_spins));
+        co_await (_rule.CountsUp ? countUp() : announce(std::to_string(_spins)));
     }
 
     Routine leave(const Spin&) override {
@@ -138,11 +139,12 @@ private:
         std::erase_if(lines, [&](const Combo* line) { return _rule.wonOn(*line, spin) == 0; });
         if (!lines.empty()) game().playFanfare("free_spins_trigger");
         int won = 0;
-        for (const Combo* line : lines) {
-            if (game().isHurried()) break;
-            won += _rule.wonOn(*line, spin);
+        const std::size_t together = _rule.ShowsLinesAtOnce ? lines.size() : 1;
+        for (std::size_t first = 0; first < lines.size() && !game().isHurried(); first += together) {
+            const std::vector<const Combo*> shown(lines.begin() + first, lines.begin() + first + together);
+            for (const Combo* line : shown) won += _rule.wonOn(*line, spin);
             _onLine->setText(std::to_string(won) + " " + std::string(_rule.Title));
-            co_await game().showWin(*line);
+            co_await game().showWins(shown);
             co_await game().clearWins();
         }
         _onLine->setText("");
@@ -166,14 +168,31 @@ private:
 
     Routine announce(std::string spins) {
         game().play("window_open");
-        const bool isOne = spins == "1" || spins == "+1";
-        _title->setText(std::string(_rule.Title.substr(0, _rule.Title.size() - (isOne && _rule.Title.ends_with('S')))));
-        _won->setText(spins);
+        writeWon(spins);
         _popUp->object().setActive(true);
         co_await _popUp->show();
         co_await seconds(freeSpinsAnnounced);
         co_await _popUp->hide();
         _popUp->object().setActive(false);
+    }
+
+    // After five of them everybody holds their breath.
+    Routine countUp() {
+        game().play("window_open");
+        _popUp->appear();
+        for (int spins = 1; spins <= _spins; spins++) {
+            writeWon(std::to_string(spins));
+            playRising(game(), "meter_step", spins - 1);
+            co_await seconds(spins == 5 ? 1 : 0.5);
+        }
+        co_await seconds(1);
+        _popUp->disappear();
+    }
+
+    void writeWon(const std::string& spins) {
+        const bool isOne = spins == "1" || spins == "+1";
+        _title->setText(std::string(_rule.Title.substr(0, _rule.Title.size() - (isOne && _rule.Title.ends_with('S')))));
+        _won->setText(spins);
     }
 
     void addPlace(SceneObject& machine) {

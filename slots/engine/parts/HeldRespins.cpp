@@ -33,6 +33,7 @@ public:
         order.at<&HeldRespinsRule::goOn>(Step::End, *this);
     }
     std::string_view bonusGame() const override { return "respin"; }
+    double announced() const { return _options.Announced; }
     void show(SlotGameController& game) override;
 
 private:
@@ -92,6 +93,21 @@ class HeldRespinsShow : public Show {
 public:
     HeldRespinsShow(SlotGameController& game, HeldRespinsRule& rule) : Show(game, rule), _rule(rule) {
         _frames = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+    }
+    Routine begin(const Spin& spin) override {
+        if (_rule.announced() == 0 || spin.Modes.back().Part != Part) co_return;
+        game().play("feature_trigger");
+        game().reels().darkenReelsBackground();
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            const auto shown = game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols();
+            for (std::size_t row = 0; row < shown.size(); row++) {
+                const bool isHeld = spin.Reels[reel].IsHeld && row == shown.size() / 2;
+                SymbolAnimatorAbstract& symbol = *shown[row]->view().Animator;
+                isHeld ? symbol.play() : symbol.darken();
+            }
+        }
+        co_await seconds(_rule.announced());
+        co_await game().clearWins();
     }
     Routine play(const Spin& spin) override {
         const ReelsHeld* held = _rule.in(spin);

@@ -61,10 +61,11 @@ struct HoldAndRespin {
     // pay.
     std::string_view Wheel;
 
-    int TenseFrom = 0;           // so many coins, which bring other music
-    bool LastIsAwaited = false;  // the only open cell turns longer than others
-    bool TellsPrize = false;     // what a full board pays is seen between games, too
-    bool IsForetold = false;     // in half of the spins that begin it all reels turn longer
+    std::string_view Music = "respins_music";  // of several, each full row brings the next one
+    int TenseFrom = 0;                         // so many coins, which bring other music
+    bool LastIsAwaited = false;                // the only open cell turns longer than others
+    bool TellsPrize = false;                   // what a full board pays is seen between games, too
+    bool IsForetold = false;                   // in half of the spins that begin it all reels turn longer
 
     Part* make(Rules& rules) const;
 };

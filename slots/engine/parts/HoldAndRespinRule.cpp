@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <ranges>
 
 #include "slots/engine/math/TextTable.h"
 
@@ -31,6 +32,7 @@ Part* HoldAndRespin::make(Rules& rules) const {
 HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),
+      Music(split(options.Music)),
       TenseFrom(options.TenseFrom),
       LastIsAwaited(options.LastIsAwaited),
       TellsPrize(options.TellsPrize),
@@ -406,10 +408,22 @@ void HoldAndRespinRule::pay(Spin& spin) {
     }
     if (played.IsFull && isPlayed(spin)) {
         if (_fullPays > 0) spin.pay(FULL, _fullPays);
-        if (!_fullWins.empty()) spin.pay(_fullWins, _jackpot);
+        if (!_fullWins.empty()) {
+            spin.pay(_fullWins, _jackpot);
+            spin.allCombos().back().IsHidden = true;  // until all coins have
+        }
     } else if (_shape && isLast(spin) && (coinsOn(spin) & _shape) == _shape) {
         spin.pay(FULL, _shapePays);
     }
+}
+
+// A coin may have won the same one before.
+const Combo* HoldAndRespinRule::jackpotOf(const Spin& spin) const {
+    const RespinsPlayed* played = in(spin);
+    if (_fullWins.empty() || !played || !played->IsFull || !isPlayed(spin)) return nullptr;
+    const auto wins = std::views::reverse(spin.allCombos());
+    const auto found = std::ranges::find(wins, _fullWins, &Combo::RuleName);
+    return found == wins.end() ? nullptr : &*found;
 }
 
 }  // namespace pyxa

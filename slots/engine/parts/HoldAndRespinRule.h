@@ -30,7 +30,8 @@ public:
     const SlotReelsSet& cells() const { return _boards.front().Cells; }
     const ValuedCoinsRule& coins() const { return *_coins; }
     const Trigger When;
-    const int TenseFrom;  // coins; 0: never
+    const std::vector<std::string_view> Music;  // by full rows
+    const int TenseFrom;                        // coins; 0: never
     const bool LastIsAwaited;
     const bool TellsPrize;
     const bool IsForetold;
@@ -42,6 +43,7 @@ public:
     bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     double worthWhenFull() const { return _fullPays + _jackpot; }
+    const Combo* jackpotOf(const Spin& spin) const;  // that a full board has won; or none
     bool paysColumns() const { return _paysColumns; }
     double timesWhenFull() const { return _fullTimes; }  // that every coin pays
     bool isHeld(Symbol symbol) const { return _coins->isKind(*symbol) || isWheel(symbol); }

@@ -69,8 +69,7 @@ public:
 
     Routine settle(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
-        const bool isTense = _rule.TenseFrom > 0 && std::popcount(_rule.coinsOn(spin)) >= _rule.TenseFrom;
-        if (_rule.isPlayed(spin) && isTense && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
+        if (_rule.isPlayed(spin)) raiseMusic(_rule.coinsOn(spin));
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
         game().play("respins_reset");
         _counter->write(played->Left);
@@ -108,6 +107,8 @@ public:
         }
         if (!_rule.turnsWheel(spin)) game().count(sum - std::exchange(_collected, sum));
         co_await game().pause(0.6);
+        if (const Combo* jackpot = _rule.jackpotOf(spin))
+            game().count(inCoins(jackpot->Factor, spin.Bet) + jackpot->Coins);
         if (!_rule.isLast(spin)) _sumPlate->disappear();
     }
 
@@ -140,7 +141,7 @@ public:
         _hasEnded = false;
         _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
         game().playFanfare("respins_begin");
-        game().startMusic("respins_music");
+        startMusic(_rule.Music.front());
         _popUp->object().setActive(true);
         co_await _popUp->show();
         openBoard(spin);
@@ -168,6 +169,26 @@ public:
     }
 
 private:
+    void startMusic(std::string_view music) {
+        game().startMusic(std::string(music));
+        _musics++;
+    }
+
+    void raiseMusic(std::uint64_t coins) {
+        const auto rows = static_cast<std::size_t>(game().rules().rowsInSight());
+        std::size_t full = 0;
+        for (std::size_t row = 0; row < rows; row++) {
+            std::uint64_t cells = 0;
+            for (std::size_t cell = row; cell < _cells->ReelControllers.size(); cell += rows)
+                cells |= std::uint64_t{1} << cell;
+            full += (coins & cells) == cells;
+        }
+        full = std::min(full, _rule.Music.size() - 1);
+        if (full > std::exchange(_fullRows, std::max(full, _fullRows))) startMusic(_rule.Music[full]);
+        const bool isTense = _rule.TenseFrom > 0 && std::popcount(coins) >= _rule.TenseFrom;
+        if (isTense && !std::exchange(_isTense, true)) startMusic("bonus_music");
+    }
+
     // Reels that show one symbol each are cells already.
     static Ref<SlotReelsGroupController> cellsFor(SlotGameController& game, const HoldAndRespinRule& rule) {
         const bool areCells = game.BaseReels->ReelControllers.size() == rule.cells().Reels.size();
@@ -278,8 +299,9 @@ private:
         _frames.close();
         if (_cells == game().BaseReels) showAgain(opening);
         game().showReels(*game().BaseReels);
-        if (std::exchange(_isTense, false)) game().endMusic();
-        game().endMusic();
+        _isTense = false;
+        _fullRows = 0;
+        for (; _musics > 0; _musics--) game().endMusic();
     }
 
     // Cells that are the machine's own reels may be left blank by the respins. They show again what has begun these, as
@@ -330,6 +352,8 @@ private:
     std::int64_t _wonBefore = 0;
     std::int64_t _wonByWindow = 0;  // by the coins that begin respins, which belongs to these
     std::int64_t _collected = 0;    // by coins, since the respins began
+    int _musics = 0;                // that have begun
+    std::size_t _fullRows = 0;      // of which they tell
     bool _isTense = false;
     bool _hasEnded = false;    // which has been heard
     bool _isForetold = false;  // all reels turn longer before respins that these coins will begin

@@ -31,7 +31,10 @@ Part* Jackpots::make(Rules& rules) const {
 }
 
 JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options)
-    : Deciding(rules, options.Name), When(rules, options.When), _announced(split(options.Announced)) {
+    : Deciding(rules, options.Name),
+      When(rules, options.When),
+      ShineForCoins(options.ShineForCoins),
+      _announced(split(options.Announced)) {
     for (std::string_view text : split(options.Tiers, ",\n")) {
         _tiers.push_back(read(text, options.Keys));
         rules.Tables.record(_tiers.back().Factor);

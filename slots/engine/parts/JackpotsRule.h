@@ -40,6 +40,7 @@ public:
         return _announced.empty() || std::ranges::count(_announced, tier.Name) > 0;
     }
     bool areDrawn() const { return _draws.has_value(); }
+    const bool ShineForCoins;
 
     void join(Order& order) override;
     void award(Spin& spin, int count) override;

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Canvas.h"
@@ -67,13 +69,20 @@ public:
         }
     }
 
+    Routine begin(const Spin& spin) override {
+        if (_rule.ShineForCoins) light(tiersOfCoins(spin, false));
+        co_return;
+    }
     // What a wheel or a board hides is told after it.
-    Routine collect(const Spin& spin) override { return tell(spin, false); }
+    Routine collect(const Spin& spin) override {
+        if (_rule.ShineForCoins && !spin.isBaseGame()) light(tiersOfCoins(spin, true));
+        return tell(spin, false);
+    }
     Routine play(const Spin& spin) override {
         const JackpotsWon* won = _rule.in(spin);
         if (won && won->Drawn >= 0) co_await draw(spin, static_cast<std::size_t>(won->Drawn));
         co_await tell(spin, true);
-        light(nobody);
+        if (_rule.areDrawn()) light({});
     }
 
     void rest(const Spin& spin) override {
@@ -81,14 +90,12 @@ public:
     }
     void breakOff() override {
         _popUp->object().setActive(false);
-        light(nobody);
+        light({});
         empty();
     }
     void onDestroy() override { _meters.reset(); }  // while those who keep the jackpots are still there
 
 private:
-    static constexpr std::size_t nobody = ~std::size_t{0};
-
     // In its own place on the machine's frame, or on a plate beside the reels, where the highest is on top.
     void addCounter(std::size_t tier) {
         constexpr Vec2 size{140, 64};
@@ -111,7 +118,11 @@ private:
         text.shrinksTo = 10;
         counter.valueTexts = {text};
         _counters.emplace_back(counter);
-        if (_rule.areDrawn()) addLight(place);
+        constexpr Rect title{-10, -9, 20, 38};  // on the frame it stands above the number
+        if (_rule.ShineForCoins && own)
+            addLight({place.x + title.x, place.y + title.y, place.width + title.width, place.height + title.height});
+        else if (_rule.areDrawn() || _rule.ShineForCoins)
+            addLight(place);
     }
 
     void addLight(const Rect& counter) {
@@ -120,8 +131,19 @@ private:
         light.setActive(false);
         _lights.emplace_back(light);
     }
-    void light(std::size_t tier) {
-        for (std::size_t i = 0; i < _lights.size(); i++) _lights[i]->setActive(i == tier);
+    void light(const std::set<std::size_t>& tiers) {
+        for (std::size_t i = 0; i < _lights.size(); i++) _lights[i]->setActive(tiers.contains(i));
+    }
+    std::set<std::size_t> tiersOfCoins(const Spin& spin, bool haveLanded) const {
+        std::set<std::size_t> tiers;
+        for (const SpunReel& reel : spin.Reels) {
+            if (!haveLanded && !reel.IsHeld) continue;
+            for (Symbol coin : reel.symbols()) {
+                const auto tier = std::ranges::find(_rule.tiers(), coin->Title, &JackpotsRule::Tier::Name);
+                if (tier != _rule.tiers().end()) tiers.insert(static_cast<std::size_t>(tier - _rule.tiers().begin()));
+            }
+        }
+        return tiers;
     }
 
     // The light never stays where it is until it rests.
@@ -132,11 +154,11 @@ private:
         std::size_t lit = won;
         for (int i = 0; i < steps; i++) {
             lit = (lit + 1 + _random.below(static_cast<std::uint32_t>(_lights.size() - 1))) % _lights.size();
-            light(lit);
+            light({lit});
             game().play("wheel_tick");
             co_await seconds(0.4);
         }
-        light(won);
+        light({won});
     }
 
     // The letters that tell several of a kind apart are only read where plates show them.

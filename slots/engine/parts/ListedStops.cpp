@@ -1,15 +1,19 @@
 #include "slots/engine/parts/ListedStops.h"
 
+#include "engine/ui/Canvas.h"
+#include "slots/cabinet/CabinetParts.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/math/TextTable.h"
-#include "slots/engine/rules/Rules.h"
 
 namespace pyxa {
 namespace {
 
-class ListedStopsRule : public Part {
+struct StopsListed : Decision {};
+
+class ListedStopsRule : public Deciding<StopsListed> {
 public:
     ListedStopsRule(Rules& rules, const ListedStops& options)
-        : Part(rules, options.Name),
+        : Deciding(rules, options.Name),
           _in(options.In),
           _chance(options.Chance),
           _counts(rules.Tables.weightedNumbers(options.Count)) {
@@ -39,17 +43,19 @@ public:
         _fixed.reset();
         if (text == "always" || text == "never") _fixed = text == "always";
     }
+    void show(SlotGameController& game) override;
 
 private:
     void choose(Spin& spin) {
-        if (_rules.isPlaying(*_player)) return stop();
+        if (_rules.isPlaying(*_player)) return stop(spin);
         if (_chance == 0 || !spin.isBaseGame()) return;
         const bool isDrawn = _rules.Randomizer.real() < _chance;
         if (!_fixed.value_or(isDrawn)) return;
-        stop();
+        stop(spin);
         _player->award(spin, static_cast<int>(_rules.draw(_counts)));
     }
-    void stop() {
+    void stop(Spin& spin) {
+        decide(spin);
         const auto& group = _groups[static_cast<std::size_t>(_rules.draw(_weights))];
         _rules.stopAt(group[_rules.Randomizer.below(static_cast<std::uint32_t>(group.size()))]);
     }
@@ -62,6 +68,36 @@ private:
     Part* _player = nullptr;
     std::optional<bool> _fixed;
 };
+
+class ListedStopsShow : public Show {
+public:
+    ListedStopsShow(SlotGameController& game, const ListedStopsRule& rule) : Show(game, rule), _rule(rule) {
+        const Rect window = windowOf(game.object(), *game.BaseReels, 0, game.BaseReels->ReelControllers.size() - 1);
+        _light = addReelLight(game.object(), "ListedStops", window, game.Look.Accent);
+        _light->add<Canvas>(50);
+        _light->setActive(false);
+    }
+
+    Routine begin(const Spin& spin) override {
+        if (!_rule.in(spin)) co_return;
+        game().play(_light->active() ? "gold_reel" : "feature_trigger");
+        _light->setActive(true);
+    }
+    void rest(const Spin& spin) override {
+        if (spin.HasNext || !_light->active()) return;
+        game().play("respins_end");
+        breakOff();
+    }
+    void breakOff() override { _light->setActive(false); }
+
+private:
+    const ListedStopsRule& _rule;
+    Ref<SceneObject> _light;
+};
+
+void ListedStopsRule::show(SlotGameController& game) {
+    game.addShow<ListedStopsShow>(*this);
+}
 
 }  // namespace
 

@@ -6,7 +6,8 @@ namespace pyxa {
 class Part;
 class Rules;
 
-// Free spins whose outcomes are drawn from a list: those that are worth playing for.
+// Free spins whose outcomes are drawn from a list: those that are worth playing for. A light surrounds the reels
+// meanwhile, and a fanfare opens each of them.
 struct ListedStops {
     std::string_view Name = "ListedStops";
     std::string_view In = "FreeSpins";

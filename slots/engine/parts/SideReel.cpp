@@ -3,9 +3,13 @@
 #include <algorithm>
 #include <map>
 
+#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/base/Format.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
@@ -17,8 +21,11 @@ struct SideReelTurned : Decision {
     std::vector<int> Turns;  // where each of them ends; none while it is held
     int Stop = 0;            // where it rests, maybe moved on from there
     double Times = 1;
+    double JackpotTimes = 1;
 
-    void members(engine::Members& m) override { m("Turns", Turns)("Stop", Stop)("Times", Times); }
+    void members(engine::Members& m) override {
+        m("Turns", Turns)("Stop", Stop)("Times", Times)("JackpotTimes", JackpotTimes);
+    }
 };
 
 class SideReelRule : public Deciding<SideReelTurned> {
@@ -27,6 +34,7 @@ public:
         : Deciding(rules, options.Name),
           Reels(*rules.Tables.reels(options.Reel)),
           IsAfterWins(options.IsAfterWins),
+          BuildsUp(options.BuildsUp),
           _options(options),
           _besideReels(options.Beside.empty() ? Reels : *rules.Tables.reels(options.BesideReel)) {
         rules.Tables.record(options.Reel, options.Opener, options.Opens, options.HeldIn, options.Beside);
@@ -46,6 +54,7 @@ public:
 
     const SlotReelsSet& Reels;
     const bool IsAfterWins;
+    const float BuildsUp;
     bool isOpen(const Spin& spin) const { return _opener && *symbolAt(in(spin)->Stop) == *_opener; }
 
     void join(Order& order) override {
@@ -62,7 +71,9 @@ public:
     // Another part has decided on which place its next turn ends.
     void award(Spin&, int place) override { _awarded = place; }
     bool counts() const { return !isClosed() && !_options.IsForShow; }  // at this bet
-    bool winsJackpot(const Spin& spin) const { return _rules.worth(symbolAt(in(spin)->Stop)->Name).has_value(); }
+    const std::string& shown(const Spin& spin) const { return symbolAt(in(spin)->Stop)->Name; }
+    bool winsJackpot(const Spin& spin) const { return _rules.worth(shown(spin)).has_value(); }
+    int jackpotTimesFrom() const { return _options.JackpotTimesFrom; }  // which reel; 0: none
     double timesAt(int stop) const {
         const double factor = symbolAt(stop)->factor();  // which not every symbol has
         return factor > 1 ? factor : 1;
@@ -127,8 +138,10 @@ private:
     }
     void win(Spin& spin) {
         if (isOpen(spin) && spin.lineWin() > 0) _opens->award(spin, _count);
-        const std::string& name = symbolAt(in(spin)->Stop)->Name;
-        if (const auto jackpot = _rules.worth(name)) spin.pay(name, *jackpot * jackpotTimes(spin));
+        const auto jackpot = _rules.worth(shown(spin));
+        if (!jackpot) return;
+        const double times = decide(spin).JackpotTimes = jackpotTimes(spin);
+        spin.pay(shown(spin), *jackpot * times);
     }
     double jackpotTimes(const Spin& spin) const {
         if (_options.JackpotTimesFrom == 0) return 1;
@@ -170,9 +183,22 @@ public:
         _reels = addReels(place, rule.Reels, look);
         _reels->initialize(rule.Reels);
         _reels->showDefaultReelStops();
-        if (!rule.IsAfterWins) _reels->SpinProfiles.front().SpinningDuration += 0.9F;  // until the others rest
+        ReelsSpinData& timing = _reels->SpinProfiles.front();
+        if (!rule.IsAfterWins) timing.SpinningDuration += 0.9F;  // until the others rest
+        if (rule.BuildsUp > 0) {
+            timing.AccelerationDuration = rule.BuildsUp;
+            timing.StartEasing = Ease::Linear;
+            timing.SpinningDuration = 0;
+        }
         _lights = addReelLights(game.object(), *_reels, game.Look.Accent);
         addPlate(place, {0, -size.y / 2 - 26});
+        if (const int reel = rule.jackpotTimesFrom(); reel > 0) {
+            const SlotReelController& multiplier = game.BaseReels->getReelByIndex(reel - 1);
+            const Rect window = rectIn(game.object(), *multiplier.View->symbolsContainer);
+            _timesLight = addReelLight(game.object(), "TimesLight", window, game.Look.Accent);
+            _timesLight->add<Canvas>(50);
+            _timesLight->setActive(false);
+        }
     }
     void refresh() override { tell(game().bet() < _countsFrom ? format("FROM {0:N0}", {_countsFrom}) : ""); }
 
@@ -190,9 +216,10 @@ public:
             light(false);
             AudioHandler turning;
             if (_rule.IsAfterWins) {
-                turning = game().play("side_reel_spin");
+                turning = game().play("side_reel_spin", _rule.BuildsUp > 0);
                 _spin = _reels->spin({{0, turned.Turns[i]}});
             }
+            if (_rule.BuildsUp > 0) co_await buildUp(turning);
             if (_spin) co_await _spin;
             turning.fadeOut(0.15F, ActionType::Kill);
             game().play("side_reel_stop");
@@ -204,11 +231,31 @@ public:
             if (!isLast) co_await shine();
         }
         const bool counts = spin.lineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
+        if (turned.JackpotTimes > 1) multiplyJackpot(spin);
         if (counts || _rule.winsJackpot(spin)) co_await shine();
     }
     void breakOff() override { light(false); }
 
 private:
+    // Higher and higher, too. Whoever has stopped the other reels by hand is in a hurry here as well.
+    Routine buildUp(AudioHandler turning) {
+        constexpr float highest = 1.6F;
+        Tween rise = world().tweens().value<float>(1, highest, _rule.BuildsUp,
+                                                   [=](float pitch) mutable { turning.setPitch(pitch); });
+        co_await seconds(1);
+        co_await until([this] { return _spin->isDone() || game().reels().isForceStop(); });
+        rise.kill();
+        _reels->ReelControllers.front()->finishSpin();
+    }
+
+    // "GRAND X 5", and what has the number shines.
+    void multiplyJackpot(const Spin& spin) {
+        tell(_rule.shown(spin) + " X " + numberText(_rule.in(spin)->JackpotTimes));
+        _timesLight->setActive(true);
+        const auto& reel = game().BaseReels->getReelByIndex(_rule.jackpotTimesFrom() - 1);
+        reel.getCurrentDisplayedSymbols()[1]->view().Animator->play();
+    }
+
     void addPlate(SceneObject& place, Vec2 at) {
         const Rules& rules = game().rules();
         for (std::int64_t bet : rules.levels()) {
@@ -245,6 +292,7 @@ private:
     }
     void light(bool isOn) {
         for (const auto& light : _lights) light->setActive(isOn);
+        if (_timesLight && !isOn) _timesLight->setActive(false);
     }
 
     const SideReelRule& _rule;
@@ -253,6 +301,7 @@ private:
     Ref<Label> _text;
     Ref<SlotReelsGroupController> _reels;
     std::vector<Ref<SceneObject>> _lights;
+    Ref<SceneObject> _timesLight;  // on the reel that multiplies its jackpots
     OperationPtr _spin;
 };
 

@@ -18,6 +18,7 @@ struct SideReel {
     bool IsAfterWins = false;        // it only turns once the others have won
     std::string_view TurnedBy;       // and then only for such a symbol in the middle row
     bool TurnsForEach = false;       // of them, and the win is paid for each turn
+    float BuildsUp = 0;              // seconds in which it turns faster and faster, unless the player presses SPIN
     std::string_view AddsTo;         // its number and that of this other side reel are added up
     std::string_view Nudges;         // "0:21 4:5": from these places it moves on to those
     bool IsForShow = false;          // it turns, but its numbers don't count

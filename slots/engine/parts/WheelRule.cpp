@@ -131,6 +131,20 @@ bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
     return Look.TurnsOn && prize.isPaid();
 }
 
+const WheelRule* WheelRule::next(const Spin& spin) const {
+    const WheelTurned* turned = in(spin);
+    return turned ? dynamic_cast<const WheelRule*>(Wedges[static_cast<std::size_t>(turned->Wedges.back())].Opens)
+                  : nullptr;
+}
+
+std::int64_t WheelRule::wonBefore(const Spin& spin) const {
+    for (const auto& part : _rules.parts()) {
+        const auto* other = dynamic_cast<const WheelRule*>(part.get());
+        if (other && other->next(spin) == this) return other->wonBefore(spin) + other->in(spin)->Win;
+    }
+    return 0;
+}
+
 void WheelRule::multiplyWon(Spin& spin, std::int64_t coins) {
     WheelTurned& turned = begin(spin);
     turned.Found = turned.Before = coins;

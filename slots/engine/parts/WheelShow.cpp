@@ -11,7 +11,9 @@
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/WheelRule.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
 namespace {
@@ -43,31 +45,37 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
         _isOn = true;
-        if (!isWithin) game().startMusic("wheel_music");
-        std::int64_t won = turned->Found;
+        const std::int64_t wonBefore = _rule.wonBefore(spin);
+        std::int64_t won = wonBefore + turned->Found;
         const int turns = static_cast<int>(turned->Wedges.size());
-        const auto left = [&](std::size_t turn) { return _rule.Look.TurnsOn ? 1 : turns - static_cast<int>(turn); };
+        // One that turns on has no last turn that anybody knows of.
+        const auto left = [&](std::size_t turn) {
+            return _rule.Look.TurnsOn ? static_cast<int>(turn) + 1 : turns - static_cast<int>(turn);
+        };
+        const bool isLedTo = _place && _place->isSeen();
+        if (!isWithin && !isLedTo) game().startMusic("wheel_music");
         if (_place) {
+            if (_jackpots.empty()) addJackpots();
             coverWedges();
             _wheel->pointer->setActive(true);
             _sign->setActive(true);
             tellTimes(turned->Times.front());
             _place->tell(left(0), won);  // and no longer what was won the last time
             _wheel->ask();
-            if (!isWithin) co_await _place->lookUp();
+            if (!isWithin && !isLedTo) co_await _place->lookUp();
         }
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
             const int wedge = turned->Wedges[turn];
             if (_place) tellTimes(turned->Times[turn]);
             if (_place) _place->tell(left(turn), won);
             if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await awaitPress();
-            if (_place) _place->tell(left(turn) - 1, won);
+            if (_place && !_rule.Look.TurnsOn) _place->tell(left(turn) - 1, won);
             co_await (_place ? _place->spin(*_wheel, wedge, game()) : turnDrum(wedge));
             if (_place && _place->Boards) {
                 const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
                 const bool isLast = turn + 1 == turned->Wedges.size();
                 const std::int64_t to =
-                    isLast ? turned->Before + turned->Win
+                    isLast ? wonBefore + turned->Before + turned->Win
                            : won + (prize.isPlain()
                                         ? inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins
                                         : 0);
@@ -95,6 +103,15 @@ public:
             _sign->setActive(false);
             _isOn = false;
             co_return;
+        }
+        const WheelRule* next = _rule.next(spin);
+        WheelPlace* nextPlace = _place && next ? placeOf(next->Name) : nullptr;
+        if (nextPlace) {
+            game().count(turned->Win);
+            game().play("multiplier_up");
+            _isOn = false;  // the next one goes on, to the same music
+            co_await _place->giveWayTo(*nextPlace);
+            co_return reset();
         }
         if (_place) {
             co_await _place->lookDown();
@@ -134,9 +151,8 @@ private:
             _place = addWheelPlace(game().object(), game().Look, std::move(its));
             _wheel = _place->Wheel;
         } else {
-            SceneObject& wheel = *game().object().find(other);
-            _place = wheel.parent()->get<WheelPlace>();
-            _wheel = wheel.get<WheelController>();
+            _place = placeOf(other);
+            _wheel = game().object().find(other)->get<WheelController>();
         }
         if (!look.Within.empty()) {
             WheelLook its = lookOf(std::move(wedges));
@@ -148,6 +164,7 @@ private:
             _wheel = addWheel(_place->object(), its);
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
+        if (look.TurnsOn && _place->Boards) _place->TurnsTitle->setText("SPIN");
         _sign = Skin::addObject(_place->object(), "Title", {0, -452}, {820, 84});  // before the foot of the wheel
         addPicture(*_sign, "meter", {{"main", game().Look.Main}});
         _title = Skin::addText(*_sign, look.Title, {}, {740, 70}, Skin::golden(46));
@@ -157,6 +174,34 @@ private:
         SceneObject& pressed = _place->Wheel->object();
         (other.empty() ? pressed.add<Button>() : *pressed.get<Button>()).clicked.add<&WheelShow::press>(*this);
         reset();
+    }
+
+    // The one where that wheel stands.
+    WheelPlace* placeOf(const std::string& wheel) const {
+        const SceneObject* found = game().object().find(wheel);
+        return found ? found->parent()->get<WheelPlace>() : nullptr;
+    }
+
+    // Those that it can win, since nobody sees their own meters from up here. They show the same.
+    void addJackpots() {
+        constexpr Vec2 size{310, 84};
+        const auto meters = game().object().getAllBelow<ProgressiveJackpotCounter>();
+        for (const auto& part : game().rules().parts()) {
+            const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
+            if (!jackpots || !_place->Boards) continue;
+            for (std::size_t tier = jackpots->tiers().size(); tier-- > 0;) {
+                const std::string& name = jackpots->tiers()[tier].Name;
+                if (std::ranges::find(_rule.Wedges, name, &Prizes::Prize::Name) == _rule.Wedges.end()) continue;
+                const Vec2 at{-745, 330 - (size.y + 6) * static_cast<float>(_jackpots.size())};
+                SceneObject& plate = Skin::addObject(*_place->Boards, "Jackpot", at, size);
+                addPicture(plate, "meter", {{"main", game().Look.Main}});
+                Skin::addText(plate, name, {0, 20}, {size.x - 40, 30}, Skin::plain(26));
+                Label& amount = Skin::addText(plate, meters[tier]->valueTexts.front()->text(), {0, -14},
+                                              {size.x - 40, 44}, Skin::golden(40));
+                meters[tier]->valueTexts.emplace_back(amount);
+                _jackpots.emplace_back(plate);
+            }
+        }
     }
 
     // The greatest prize is the one that pays most, or else gives most free games.
@@ -257,6 +302,7 @@ private:
     Ref<Label> _title;
     Ref<WinPopUp> _win;
     Ref<SceneObject> _hint, _sign;
+    std::vector<Ref<SceneObject>> _jackpots;  // that it can win
     bool _isPressed = false;
     bool _isOn = false;
 };
