@@ -21,8 +21,8 @@ public:
 
     Trigger When;
     const std::string_view Title;
-    const bool CountsPlainFirst;                     // before wins are multiplied
-    const bool TellsAll;                             // that are left, with the one that is played
+    const bool CountsPlainFirst;  // before wins are multiplied
+    const bool TellsAll;          // that are left, with the one that is played
     const bool CountsUp, ShowsLinesAtOnce;
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }

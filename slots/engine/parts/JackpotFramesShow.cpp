@@ -1,12 +1,11 @@
 #include <algorithm>
 
-#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/HopedCells.h"
-#include "slots/engine/game/Show.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/parts/JackpotFramesRule.h"
 
 namespace pyxa {
@@ -40,12 +39,7 @@ public:
 
 private:
     void addFrame(const JackpotFramesRule::Frame& frame) {
-        const auto windowOf = [this](std::size_t reel) {
-            return rectIn(game().object(), *game().BaseReels->ReelControllers[reel]->View->symbolsContainer);
-        };
-        Rect window = windowOf(frame.First);
-        const Rect last = windowOf(frame.Last);
-        window.width = last.x + last.width - window.x;
+        const Rect window = windowOf(game().object(), *game().BaseReels, frame.First, frame.Last);
         SceneObject& light = addReelLight(game().object(), "JackpotFrame", window, game().Look.Accent);
         light.add<Canvas>(50);
         SceneObject& sign = Skin::addObject(light, "Sign", {0, window.height / 2 - 12}, {230, 44});
