@@ -251,8 +251,10 @@ private:
                 if (!_rule.isCoin(*coin->Symbol)) continue;
                 const int count = *spins++;
                 if (count == 0) continue;
-                Label& text = Skin::addText(said, "+" + std::to_string(count), {}, {120, 80}, Skin::golden(64));
+                Label& text = Skin::addText(said, "+" + std::to_string(count), {}, {120, 70}, Skin::golden(54));
                 text.object().setWorldPosition(coin->view().object().worldPosition());
+                text.object().place.position.x += 34;  // beside its points
+                text.object().place.position.y += 28;
                 text.object().place.scale = {0.3F, 0.3F, 1};
                 world().tweens().scale(text.object(), {1, 1, 1}, 0.35F).ease(Ease::OutBack);
                 world().tweens().move(text.object(), counter.place.position, 0.6F).delay(0.7F).ease(Ease::InQuad);

@@ -130,6 +130,18 @@ void expectWheels(const Named& named, const Rules& rules, const SlotThinConfigAs
     }
 }
 
+// The ground of the reels stays as it is in a light that it doesn't know.
+void expectLights(const Named& named, const SlotThinConfigAsset& look) {
+    std::ostringstream ground;
+    ground << std::ifstream(engine::contentPath("pictures/" + look.Art + "/reels.svg")).rdbuf();
+    for (std::string_view word : split(look.FreeGamePaper)) {
+        const std::size_t id = word.find("url(#");
+        if (id == word.npos) continue;
+        const std::string light(word.substr(id + 5, word.size() - id - 6));
+        named.expect(ground.str().find("id=\"" + light + "\"") != std::string::npos, "light of the reels", light);
+    }
+}
+
 // A slip of the pen in a machine's file would go unseen: all is drawn and heard all the same, only not as it was meant.
 TEST(Looks, OfEveryMachineNameWhatThereIs) {
     std::set<std::string> titles;
@@ -144,6 +156,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
         expectDrawn(named, rules.Tables, look.Symbols);
         expectFactorsToBeSeen(named, rules.Tables, look.Symbols);
         expectWheels(named, rules, look);
+        expectLights(named, look);
         for (const auto& part : rules.parts()) {
             const auto* board = dynamic_cast<const PickBoardRule*>(part.get());
             if (!board) continue;
