@@ -65,7 +65,7 @@ int main(int count, char** arguments) try {
     server::Server server(settings);
     server::announce(server.port(), settings.dataFolder);
     if (!server.notice().empty()) std::fprintf(stderr, "%s\n", server.notice().c_str());
-    std::printf("http://127.0.0.1:%d\n", server.port());
+    std::printf("127.0.0.1:%d\n", server.port());
     std::fflush(stdout);
     int signal = 0;
     sigwait(&endings, &signal);

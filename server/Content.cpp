@@ -17,41 +17,66 @@ void read(const std::string& name, T& record) {
     if (!fault.empty()) throw std::runtime_error("Fault in " + engine::contentPath(name) + ": " + fault);
 }
 
-// The rules choose from these lists without asking whether there is anything to choose.
+// Without these the casino would have nothing to choose from, or give something without end.
 void check(const Content& content) {
-    std::vector<std::pair<std::string, std::int64_t>> lists = {
+    std::vector<std::pair<std::string, std::int64_t>> needed = {
         {"players.json: VIPTiers", std::ssize(content.players.VIPTiers)},
+        {"players.json: MaxBingoBall", content.players.MaxBingoBall},
+        {"players.json: SessionHours", content.players.SessionHours},
+        {"players.json: Levels: FirstXPDelta", content.players.Levels.FirstXPDelta},
+        {"players.json: Levels: LargestXPDelta", content.players.Levels.LargestXPDelta},
         {"map.json: BetLevels", std::ssize(content.map.BetLevels)},
         {"map.json: Worlds", std::ssize(content.map.Worlds)},
+        {"bonuses.json: DailyHours", content.bonuses.DailyHours},
+        {"bonuses.json: StreakHours", content.bonuses.StreakHours},
         {"bonuses.json: Streak", std::ssize(content.bonuses.Streak)},
         {"bonuses.json: Wheels", std::ssize(content.bonuses.Wheels)},
         {"bonuses.json: WinGifts", std::ssize(content.bonuses.WinGifts)},
+        {"challenges.json: Hours", content.challenges.Hours},
         {"challenges.json: Tasks", std::ssize(content.challenges.Tasks)},
         {"challenges.json: BatchGifts", std::ssize(content.challenges.BatchGifts)},
         {"tournaments.json: Minutes", content.tournaments.Minutes},
         {"tournaments.json: Rivals, two at least,", content.tournaments.Rivals - 1},
-        {"players.json: SessionHours", content.players.SessionHours},
-        {"players.json: Levels: FirstXPDelta", content.players.Levels.FirstXPDelta},
-        {"players.json: Levels: LargestXPDelta", content.players.Levels.LargestXPDelta},
         {"tournaments.json: Prizes", std::ssize(content.tournaments.Prizes)},
+        {"bingo.json: Hours", content.bingo.Hours},
         {"bingo.json: Cards", std::ssize(content.bingo.Cards)},
+        {"mini-game.json: Hours", content.miniGame.Hours},
+        {"mini-game.json: Game: Target", content.miniGame.Game.Target},
         {"mini-game.json: Levels", std::ssize(content.miniGame.Levels)},
+        {"offers.json: ButtonHours", content.offers.ButtonHours},
+        {"offers.json: DealHours", content.offers.DealHours},
     };
-    const auto addWheel = [&](const std::string& name, const auto& slices) {
+    const auto needWheel = [&](const std::string& name, const auto& slices) {
         std::int64_t weights = 0;
         for (const auto& slice : slices) weights += slice.Weight;
-        lists.emplace_back(name + ": Slices", weights);
+        needed.emplace_back(name + ": Slices", weights);
     };
-    for (const auto& wheel : content.bonuses.Wheels) addWheel("bonuses.json: " + wheel.KeyName, wheel.Slices);
+    for (const auto& world : content.map.Worlds) {
+        needed.emplace_back("map.json: Machines of " + world.ID, std::ssize(world.Machines));
+        needed.emplace_back("map.json: MaxBet of " + world.ID, world.Benefits.MaxBet);
+        needed.emplace_back("map.json: HourlyBonusFrequency of " + world.ID, world.Benefits.HourlyBonusFrequency);
+        needed.emplace_back("map.json: HourlyBonusAmount of " + world.ID, world.Benefits.HourlyBonusAmount);
+    }
+    for (const auto& wheel : content.bonuses.Wheels) needWheel("bonuses.json: " + wheel.KeyName, wheel.Slices);
     for (const auto& package : content.store.Packages) {
-        if (package.MultiplierWheel) addWheel("store.json: " + package.KeyName, package.MultiplierWheel->Slices);
+        needed.emplace_back("store.json: Cost of " + package.KeyName, package.Cost);
+        needed.emplace_back("store.json: Resources of " + package.KeyName, std::ssize(package.Resources));
+        if (package.MultiplierWheel) needWheel("store.json: " + package.KeyName, package.MultiplierWheel->Slices);
     }
     for (const auto& task : content.challenges.Tasks)
-        lists.emplace_back("challenges.json: Target of " + task.Type, std::ssize(task.Target));
+        needed.emplace_back("challenges.json: Target of " + task.Type, std::ssize(task.Target));
     for (const auto& card : content.bingo.Cards)
-        lists.emplace_back("bingo.json: WinTemplates of " + card.Name, std::ssize(card.WinTemplates));
-    for (const auto& [name, size] : lists) {
-        if (size <= 0) throw std::runtime_error("Nothing is given in " + engine::contentPath("server/") + name);
+        needed.emplace_back("bingo.json: WinTemplates of " + card.Name, std::ssize(card.WinTemplates));
+    for (const auto& level : content.miniGame.Levels) {
+        needed.emplace_back("mini-game.json: Boxes of a level", std::ssize(level.Boxes));
+        needed.emplace_back("mini-game.json: Delivery of a level", std::ssize(level.Delivery));
+    }
+    for (const auto& deal : content.offers.Deals)
+        needed.emplace_back("offers.json: a deal", std::ssize(deal.PurchasableID) + std::ssize(deal.FreeResources));
+    for (const auto& link : content.offers.RewardLinks)
+        needed.emplace_back("offers.json: Token of a link", std::ssize(link.Token));
+    for (const auto& [name, amount] : needed) {
+        if (amount <= 0) throw std::runtime_error("Nothing is given in " + engine::contentPath("server/") + name);
     }
 }
 

@@ -113,6 +113,8 @@ struct MapContent {
     void members(engine::Members& m) { m("BetLevels", BetLevels)("New", New)("Featured", Featured)("Worlds", Worlds); }
 };
 
+inline constexpr const char* WHEEL_JACKPOT = "bonus_wheel";  // that only the daily wheel pays
+
 // A jackpot of all machines. It takes a share of each bet and falls before it reaches its limit.
 struct SharedJackpotContent {
     std::string Key;

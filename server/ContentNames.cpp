@@ -25,12 +25,22 @@ public:
 
     template <class Known>
     void expect(const char* kind, std::string_view name, const Known& known) const {
-        if (std::ranges::count(known, name) > 0) return;
+        if (std::ranges::count(known, name) == 0) miss(kind, name);
+    }
+    void expectMachine(std::string_view name) const { expect("machine", name, MACHINES); }
+    void expectPicture(std::string_view name, const std::string& file) const {
+        if (!engine::hasContent(file)) miss("picture", name);
+    }
+    void expectResources(const std::vector<Resource>& given) const {
+        for (const Resource& each : given) {
+            if (each.Key != ResourcesKeys::WHEEL) expect("resource", each.Key, ResourcesKeys::ALL);
+        }
+    }
+    [[noreturn]] void miss(const char* kind, std::string_view name) const {
         const std::string line = std::to_string(engine::lineOf(name, engine::readContent(_name)));
         throw std::runtime_error(engine::contentPath(_name) + ", line " + line + ": there is no " + kind + " \"" +
                                  std::string(name) + '"');
     }
-    void expectMachine(std::string_view name) const { expect("machine", name, MACHINES); }
 
 private:
     const std::string _name;
@@ -43,12 +53,26 @@ std::vector<std::string> namesOf(const List& list, Name name) {
     return names;
 }
 
+// Those of an enumeration, but the first, which stands for none.
+template <engine::NamedEnum E>
+std::vector<std::string_view> namesOf() {
+    const auto& entries = enumNamesOf(E{}).entries();
+    std::vector<std::string_view> names;
+    for (auto entry = std::next(entries.begin()); entry != entries.end(); entry++) names.push_back(entry->name);
+    return names;
+}
+
 void checkMap(const Content& content) {
     const File file("server/map.json");
     const auto wheels = namesOf(content.bonuses.Wheels, &BonusWheelMetadata::KeyName);
+    const auto goals = namesOf<AchievementID>();
     for (const WorldContent& world : content.map.Worlds) {
+        file.expectPicture(world.ID, "pictures/world/" + world.ID + ".svg");
         for (const std::string& machine : world.Machines) file.expectMachine(machine);
+        for (const AchievementData& goal : world.Goals) file.expect("goal", goal.Type, goals);
+        for (const std::string& benefit : world.VisualBenefits) file.expect("benefit", benefit, WORLD_BENEFITS);
         file.expect("wheel", world.Benefits.DailyBonusWheel, wheels);
+        file.expectResources(world.Gift);
     }
     for (const auto* list : {&content.map.New, &content.map.Featured}) {
         for (const std::string& machine : *list) file.expectMachine(machine);
@@ -64,36 +88,37 @@ void checkGifts(const Content& content) {
         File("server/challenges.json").expect("gift", gift, gifts);
 }
 
-void checkResources(const Content& content) {
-    const auto expect = [](const char* file, const std::vector<Resource>& given) {
-        for (const Resource& each : given) {
-            if (each.Key != ResourcesKeys::WHEEL) File(file).expect("resource", each.Key, ResourcesKeys::ALL);
-        }
-    };
-    expect("server/players.json", content.players.Welcome);
-    expect("server/players.json", content.players.FacebookReward);
-    for (const IAPPackage& package : content.store.Packages) expect("server/store.json", package.Resources);
-    for (const WorldContent& world : content.map.Worlds) expect("server/map.json", world.Gift);
-    for (const auto& deal : content.offers.Deals) expect("server/offers.json", deal.FreeResources);
-    for (const RewardLinkContent& link : content.offers.RewardLinks) expect("server/offers.json", link.Resources);
+void checkPlayers(const Content& content) {
+    const File players("server/players.json"), challenges("server/challenges.json"), boxes("server/mini-game.json");
+    players.expectResources(content.players.Welcome);
+    players.expectResources(content.players.WelcomeMessage.Resources);
+    players.expectResources(content.players.FacebookReward);
+    for (const MiniChallengeResponseData& task : content.challenges.Tasks) {
+        challenges.expect("task", task.Type, CHALLENGE_TYPES);
+        for (const std::string& machine : task.ActiveForSlots) challenges.expectMachine(machine);
+    }
     for (const PickABoxContent& level : content.miniGame.Levels) {
-        for (const auto& box : level.Boxes) expect("server/mini-game.json", box);
+        for (const auto& box : level.Boxes) boxes.expectResources(box);
     }
 }
 
 void checkStore(const Content& content) {
+    const File store("server/store.json"), offers("server/offers.json");
     const auto packages = namesOf(content.store.Packages, &IAPPackage::KeyName);
+    for (const IAPPackage& package : content.store.Packages) store.expectResources(package.Resources);
+    store.expect("tab", content.store.Store.DefaultTab, namesOf(content.store.Store.Tabs, &StoreTab::KeyName));
     for (const auto& tab : content.store.Store.Tabs) {
-        for (const auto& item : tab.Items) File("server/store.json").expect("package", item.Data, packages);
+        for (const auto& item : tab.Items) store.expect("package", item.Data, packages);
     }
     File("server/bonuses.json").expect("package", content.bonuses.SuperWheelPackage, packages);
-    const File offers("server/offers.json");
     for (const auto& deal : content.offers.Deals) {
         if (!deal.isFree()) offers.expect("package", deal.PurchasableID, packages);
+        offers.expectResources(deal.FreeResources);
     }
     for (const DynamicPopupData& popup : content.offers.Popups) {
         for (const std::string& package : popup.Purchasables) offers.expect("package", package, packages);
     }
+    for (const RewardLinkContent& link : content.offers.RewardLinks) offers.expectResources(link.Resources);
 }
 
 void checkOffers(const Content& content) {
@@ -102,19 +127,42 @@ void checkOffers(const Content& content) {
     const auto popups = namesOf(content.offers.Popups, &DynamicPopupData::ID);
     std::vector<std::string_view> templates;
     for (const PopupTemplate& shape : POPUP_TEMPLATES) templates.push_back(shape.Key);
-    std::vector<std::string> triggers;
-    for (const auto& [name, value] : enumNamesOf(TriggerType::unknown).entries()) triggers.push_back(name);
+    const auto triggers = namesOf<TriggerType>();
     for (const DynamicPopupData& popup : content.offers.Popups) {
         file.expect("template", popup.Template, templates);
-        if (!engine::hasContent("assets/" + popup.Background)) file.expect("picture", popup.Background, std::vector<std::string>());
+        file.expectPicture(popup.Background, "assets/" + popup.Background);
         for (const DynamicPopupTriggersData& trigger : popup.Triggers) {
             file.expect("trigger", trigger.ID, triggers);
+            if (trigger.ID == "level_x_reached" && !trigger.levels()) file.miss("level", trigger.LevelXValue);
+            if (trigger.ID == "offer_button") file.expect("button", trigger.OfferButtonID, OFFER_BUTTONS);
             if (!trigger.WorldID.empty()) file.expect("world", trigger.WorldID, worlds);
         }
         for (const DynamicPopupActionButtonData& button : popup.ActionButtons) {
+            file.expect("action", button.Action, POPUP_ACTIONS);
             if (!button.Slot.empty()) file.expectMachine(button.Slot);
             if (!button.DynamicPopupID.empty()) file.expect("popup", button.DynamicPopupID, popups);
         }
+    }
+}
+
+void checkGame(const Content& content) {
+    const File file("server/game.json");
+    for (const ResourceParameter& parameter : content.game.Parameters) {
+        const auto* setting = std::ranges::find(SETTINGS, parameter.ID, &Setting::ID);
+        if (setting == std::end(SETTINGS)) file.miss("setting", parameter.ID);
+        if (!fits(parameter.Value.value_or(""), setting->Type))
+            file.miss(("such value for " + parameter.ID + ":").c_str(), parameter.Value.value_or(""));
+    }
+    for (const ScriptedSpinModel& spin : content.game.FirstSpins.ScriptedSpins)
+        file.expect("game", spin.WinType, SCRIPTED_GAMES);
+    if (content.game.ScriptedWins && content.game.ScriptedWins->ScriptedWinsCfg) {
+        for (const std::string& machine : content.game.ScriptedWins->ScriptedWinsCfg->SlotIDs)
+            file.expectMachine(machine);
+    }
+    for (const auto& promotion : content.game.GameIcons) {
+        file.expect("promotion", promotion.Type, PROMOTIONS);
+        for (const auto& icon : promotion.Games) file.expectMachine(icon.ID);
+        file.expect("world", promotion.WorldID, namesOf(content.map.Worlds, &WorldContent::ID));
     }
 }
 
@@ -123,17 +171,13 @@ void checkOffers(const Content& content) {
 void checkNames(const Content& content) {
     checkMap(content);
     checkGifts(content);
-    checkResources(content);
+    checkPlayers(content);
     checkStore(content);
     checkOffers(content);
-    for (const auto& [machine, jackpots] : content.jackpots.Machines) {
-        File("server/jackpots.json").expectMachine(machine);
-    }
-    const File game("server/game.json");
-    for (const auto& promotion : content.game.GameIcons) {
-        for (const auto& icon : promotion.Games) game.expectMachine(icon.ID);
-        game.expect("world", promotion.WorldID, namesOf(content.map.Worlds, &WorldContent::ID));
-    }
+    checkGame(content);
+    const File jackpots("server/jackpots.json");
+    for (const auto& [machine, own] : content.jackpots.Machines) jackpots.expectMachine(machine);
+    jackpots.expect("jackpot", WHEEL_JACKPOT, namesOf(content.jackpots.Shared, &SharedJackpotContent::Key));
 }
 
 }  // namespace server

@@ -109,6 +109,8 @@ public:
     Reader(std::string& error, JsonMissing missing, JsonUnknown unknown)
         : _error(error), _missing(missing), _unknown(unknown) {}
 
+    std::string unknown;  // a name that the record doesn't have, if it was to be told
+
     void read(const boost::json::value& value, Field field) {
         if (value.is_null() && field.kind() != Field::Kind::Optional) {
             if (_missing == JsonMissing::Clear) field.clear();
@@ -205,9 +207,9 @@ private:
     void tellUnknown() {
         for (const auto& entry : *_object) {
             const auto isIt = [&](std::string_view name) { return sameName(entry.key(), name); };
-            if (_error.empty() && std::ranges::none_of(_known, isIt))
-                _error =
-                    (_path.empty() ? "the document" : _path.substr(1)) + " has no \"" + std::string(entry.key()) + '"';
+            if (!_error.empty() || std::ranges::any_of(_known, isIt)) continue;
+            _error = (_path.empty() ? "the document" : _path.substr(1)) + " has no \"" + std::string(entry.key()) + '"';
+            unknown = entry.key();
         }
     }
 
@@ -291,8 +293,9 @@ std::string readJson(std::string_view text, Field field, JsonMissing missing, Js
     boost::json::value value = boost::json::parse(text, fault);
     if (fault) return "line " + std::to_string(faultyLine(text)) + " is no JSON: " + fault.message();
     std::string error;
-    Reader(error, missing, unknown).read(value, field);
-    return error;
+    Reader reader(error, missing, unknown);
+    reader.read(value, field);
+    return reader.unknown.empty() ? error : "line " + std::to_string(lineOf(reader.unknown, text)) + ": " + error;
 }
 
 std::ptrdiff_t lineOf(std::string_view name, std::string_view json) {

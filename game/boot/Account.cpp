@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "app/api/records/Pass.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/Session.h"
 #include "core/signals/FrameworkSignals.h"
@@ -18,8 +19,19 @@
 namespace pyxa {
 namespace {
 
-std::string unknownCasino(const std::string& url) {
-    return "No casino of yours is open at " + url + ". Start pyxa-server there, or leave PYXA_SERVER out";
+// Whatever stands before it and behind it: a casino of one's own is known by its host and port.
+std::string addressOf(std::string_view casino) {
+    const std::size_t scheme = casino.find("://");
+    if (scheme != std::string_view::npos) casino.remove_prefix(scheme + 3);
+    return "https://" + std::string(casino.substr(0, casino.find_last_not_of("/ ") + 1));
+}
+
+// The books of another casino have other secrets, so there is no game without the right ones.
+std::string booksOf(const std::string& url) {
+    const std::string books = isThisComputer(url) ? server::announcedFolder(url) : "";
+    if (!books.empty() && std::filesystem::exists(books + "/secrets.json")) return books;
+    throw std::runtime_error("No casino of yours is open at " + url +
+                             ". Start pyxa-server there, or leave PYXA_SERVER out");
 }
 
 }  // namespace
@@ -33,14 +45,12 @@ Account::Account(const std::string& folder, bool isForTesters)
 void Account::open() try {
     std::string url, books = _folder + "/casino";
     if (const char* running = std::getenv("PYXA_SERVER"); running && *running) {
-        url = std::string(std::string_view(running).find("://") == std::string_view::npos ? "http://" : "") + running;
-        url.resize(url.find_last_not_of("/ ") + 1);
-        if (const std::string announced = server::announcedFolder(url); !announced.empty()) books = announced;
-        if (!std::filesystem::exists(books + "/secrets.json")) throw std::runtime_error(unknownCasino(url));
+        url = addressOf(running);
+        books = booksOf(url);
     } else {
         _casino = std::make_unique<server::Server>(
             server::Server::Settings{.dataFolder = books, .testing = _isForTesters, .playMoney = true});
-        url = "http://127.0.0.1:" + std::to_string(_casino->port());
+        url = "https://127.0.0.1:" + std::to_string(_casino->port());
     }
     _secrets = SharedSecrets::open(books + "/secrets.json");
     _notice = {.Message = _casino && !_casino->notice().empty() ? _casino->notice() : _device.notice(),
@@ -59,7 +69,7 @@ void Account::addTo(ContextLayer& layer) {
     if (_url.empty()) open();
     layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal,
                      BundleErrorSignal>();
-    layer.add<HttpNetworkService, IHttpNetworkService>(_url);
+    layer.add<HttpNetworkService, IHttpNetworkService>(_url, passOf(_secrets));
     layer.add<CommSubsystem, IComm>();
     layer.add<AssetContextConfigInjection>();
     layer.add<AssetManager>(_folder + "/bundles");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/records/Challenges.h"
 #include "core/utility/StringUtil.h"
 
 namespace pyxa::MiniChallengeUtility {
@@ -30,6 +31,7 @@ constexpr Kind KINDS[] = {
     {Spin_count, "spin_count", "Spin {0:time;times}", "wheel"},
     {Hourly_bonus_count, "hourly_bonus_count", "Claim {0:Hourly bonus;Hourly bonuses}", "bag"},
 };
+static_assert(std::ranges::equal(KINDS, CHALLENGE_TYPES, {}, &Kind::key));
 
 const Kind* kindOf(ChallengeType type) {
     const auto* kind = std::ranges::find(KINDS, type, &Kind::type);

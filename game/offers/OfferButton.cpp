@@ -21,6 +21,7 @@ constexpr OfferButtonLook LOOKS[] = {{"special_offer", "OFFER", "symbol", "gift"
                                      {"deal", "DEAL", "symbol", "diamond", "#0f8a9c"},
                                      {"todays_special", "TODAY", "offer/dish", "", "#d01c4c"},
                                      {"whats_hot_today", "HOT", "symbol", "flame", "#e0601c"}};
+static_assert(std::ranges::equal(LOOKS, OFFER_BUTTONS, {}, &OfferButtonLook::Key));
 
 }  // namespace
 

@@ -49,6 +49,7 @@ constexpr PopupActions::Action PopupActions::ACTIONS[] = {
     {"go_to_popup", DynamicPopupActionRequestData::CLOSE_REASON_LEAD_TO_POPUP, nullptr, "check_the_popup"}};
 
 const PopupActions::Action* PopupActions::find(const DynamicPopupActionButtonData& button) {
+    static_assert(std::ranges::equal(ACTIONS, POPUP_ACTIONS, {}, &Action::Key));
     const auto* action = std::ranges::find(ACTIONS, button.Action, &Action::Key);
     return action == std::end(ACTIONS) ? nullptr : action;
 }

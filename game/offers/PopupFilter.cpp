@@ -12,22 +12,9 @@ namespace {
 
 using enum TriggerType;
 
-std::optional<std::int32_t> readLevel(std::string_view text) {
-    std::int32_t level = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), level);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(level) : std::nullopt;
-}
-
-// "12" for all operators but the range "12-20". One that can't be read holds no level.
 bool holdsLevel(const DynamicPopupTriggersData& trigger, std::int32_t level) {
-    const std::string_view value = trigger.LevelXValue, rule = trigger.LevelXOperator;
-    const std::size_t dash = value.find('-');
-    const auto first = readLevel(value.substr(0, dash));
-    const auto last = dash == std::string_view::npos ? std::nullopt : readLevel(value.substr(dash + 1));
-    if (rule == "range") return first && last && *first <= level && level <= *last;
-    if (!first || dash != std::string_view::npos) return false;
-    return (rule == "equal" && level == *first) || (rule == "equal+" && level >= *first) ||
-           (rule == "upto" && level <= *first);
+    const auto levels = trigger.levels();
+    return levels && levels->first <= level && level <= levels->second;
 }
 
 bool leadsSomewhere(const DynamicPopupData& popup, const std::vector<DynamicPopupModel>& popups) {

@@ -37,6 +37,7 @@ constexpr Benefit BENEFITS[] = {
     {"neb", BenefitType::NeverEndingBonus, "Never Ending Bonus"},
     {"cashback", BenefitType::Cashback, "Cashback"},
 };
+static_assert(std::ranges::equal(BENEFITS, WORLD_BENEFITS, {}, &Benefit::name));
 
 }  // namespace
 

@@ -14,6 +14,7 @@
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
+#include "platform/network/IHttpNetworkService.h"
 
 namespace pyxa {
 namespace {
@@ -47,11 +48,11 @@ void Analytics::tickMS(std::int64_t ms) {
     _sinceSending += ms;
     if (_sinceSending < interval || _config->BIURL.empty()) return;
     _sinceSending = 0;
-    _queue->send(_config->BIURL);
+    _queue->send(_config->BIURL, _network->keyOf(_config->BIURL));
 }
 
 bool Analytics::hurry() {
-    return !_config->BIURL.empty() && _queue->hurry(_config->BIURL);
+    return !_config->BIURL.empty() && _queue->hurry(_config->BIURL, _network->keyOf(_config->BIURL));
 }
 
 // The event tells of this moment and this player, however long it waits.

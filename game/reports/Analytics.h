@@ -13,6 +13,7 @@ struct Config;
 class FavoritesSubsystem;
 struct HttpErrorInfo;
 struct HttpErrorSignal;
+class IHttpNetworkService;
 class MiniGameSubsystem;
 struct NetworkErrorInfo;
 struct NetworkErrorSignal;
@@ -67,6 +68,7 @@ private:
     Inject<ReportEventQueue> _queue{this};
     Inject<Config> _config{this};
     Inject<FavoritesSubsystem> _favorites{this};
+    Inject<IHttpNetworkService> _network{this};
     Inject<PlayerFacts> _facts{this};
     Inject<MiniGameSubsystem> _miniGame{this};
     Inject<UpliftingDealsSubsystem> _deals{this};

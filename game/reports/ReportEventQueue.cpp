@@ -2,12 +2,13 @@
 
 namespace pyxa {
 
-ReportEventQueue::Sending::Sending(Event event, const std::string& url)
+ReportEventQueue::Sending::Sending(Event event, const std::string& url, const std::string& key)
     : event(std::move(event)),
       exchange({.URL = url + "/" + this->event.type + "/send",
                 .Method = HttpMethod::POST,
                 .Body = this->event.text,
-                .TimeoutSec = 20}) {}
+                .TimeoutSec = 20,
+                .Key = key}) {}
 
 void ReportEventQueue::add(const ReportEvent& event) {
     keep({event.type(), event.text()});
@@ -18,22 +19,22 @@ void ReportEventQueue::keep(Event event) {
     _waiting.push_back(std::move(event));
 }
 
-void ReportEventQueue::send(const std::string& url) {
+void ReportEventQueue::send(const std::string& url, const std::string& key) {
     collect();
     if (_waited++ < _pause) return;
-    begin(url, _pause == 0 ? kMaxParallelSendings : 1);
+    begin(url, key, _pause == 0 ? kMaxParallelSendings : 1);
 }
 
-bool ReportEventQueue::hurry(const std::string& url) {
+bool ReportEventQueue::hurry(const std::string& url, const std::string& key) {
     collect();
-    if (_pause == 0) begin(url, kMaxParallelSendings);
+    if (_pause == 0) begin(url, key, kMaxParallelSendings);
     return _pause == 0 && !_underway.empty();
 }
 
-void ReportEventQueue::begin(const std::string& url, std::size_t parallel) {
+void ReportEventQueue::begin(const std::string& url, const std::string& key, std::size_t parallel) {
     if (!isConfidential(url)) return;
     while (_underway.size() < parallel && !_waiting.empty()) {
-        _underway.emplace_back(std::move(_waiting.front()), url);
+        _underway.emplace_back(std::move(_waiting.front()), url, key);
         _waiting.pop_front();
     }
 }

@@ -17,8 +17,9 @@ public:
     static constexpr int retries = 5;  // of a refused error
 
     void add(const ReportEvent& event);
-    void send(const std::string& url);   // once a second
-    bool hurry(const std::string& url);  // as the game ends; false when all are taken, or none
+    // What they are sent to may have a key (see HttpRequest).
+    void send(const std::string& url, const std::string& key = "");   // once a second
+    bool hurry(const std::string& url, const std::string& key = "");  // as the game ends; false when all are taken, or none
 
     std::size_t size() const { return _waiting.size() + _underway.size(); }
 
@@ -28,7 +29,7 @@ private:
         int refusals = 0;  // by the reader itself
     };
     struct Sending {
-        Sending(Event event, const std::string& url);
+        Sending(Event event, const std::string& url, const std::string& key);
 
         Event event;
         HttpExchange exchange;
@@ -36,7 +37,7 @@ private:
 
     void keep(Event event);
     void collect();
-    void begin(const std::string& url, std::size_t parallel);
+    void begin(const std::string& url, const std::string& key, std::size_t parallel);
 
     std::deque<Event> _waiting;
     std::list<Sending> _underway;

@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <curl/curl.h>
+#include <openssl/ssl.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -11,6 +12,7 @@
 #include <thread>
 #include <vector>
 
+#include "core/utility/SharedKey.h"
 #include "engine/base/Errand.h"
 
 namespace pyxa {
@@ -65,6 +67,26 @@ void addHeader(HttpTransfer& transfer, const std::string& line) {
     transfer.headers.reset(curl_slist_append(transfer.headers.release(), line.c_str()));
 }
 
+CURLcode useKey(CURL*, void* connections, void* transfer) try {
+    requireKey(static_cast<SSL_CTX*>(connections), static_cast<HttpTransfer*>(transfer)->request.Key);
+    return CURLE_OK;
+} catch (const std::exception&) {
+    return CURLE_SSL_CIPHER;
+}
+
+// In place of a certificate, whose names would lead nowhere on this computer.
+void askForKey(HttpTransfer& transfer) {
+    CURL* handle = transfer.handle.get();
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "https");
+    if (curl_easy_setopt(handle, CURLOPT_SSL_CTX_FUNCTION, useKey) != CURLE_OK) return;  // and nobody is believed
+    curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &transfer);
+    curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 0L);
+    curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 0L);
+    curl_easy_setopt(handle, CURLOPT_SSL_SESSIONID_CACHE, 0L);
+    curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);
+    curl_easy_setopt(handle, CURLOPT_CAPATH, nullptr);
+}
+
 void prepare(HttpTransfer& transfer) {
     const HttpRequest& request = transfer.request;
     transfer.handle.reset(curl_easy_init());
@@ -79,6 +101,7 @@ void prepare(HttpTransfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a slow look-up of a name doesn't hold up the others
     if (request.IsForeign || isThisComputer(request.URL)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
     if (request.IsForeign) curl_easy_setopt(handle, CURLOPT_OPENSOCKETFUNCTION, openToInternet);
+    if (!request.Key.empty()) askForKey(transfer);
 
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(std::max(0, request.TimeoutSec)));

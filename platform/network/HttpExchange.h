@@ -21,6 +21,7 @@ struct HttpRequest {
     std::optional<std::string> Body;  // of a POST, sent as it is
     std::string ID = {};              // the server does nothing twice that has the same; drawn where it is missing
     int TimeoutSec = 0;               // for the whole exchange; 0: for as long as something still arrives
+    std::string Key = {};             // whoever answers there has to know it, too, or hears nothing
     bool IsForeign = false;           // anybody may have made up the address: only the internet is asked, and only once
 
     // What the network service does after a failure.

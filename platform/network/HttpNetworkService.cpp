@@ -35,7 +35,7 @@ struct Finally {
 }  // namespace
 
 void HttpNetworkService::construct() {
-    _verifier = &object().add<InetVerifier>(_checkHost);
+    _verifier = &object().add<InetVerifier>(_checkHost, _key);
 }
 
 std::shared_ptr<NetworkOperation> HttpNetworkService::sendRequest(HttpRequest request, NetworkOperationType type) {
@@ -43,6 +43,7 @@ std::shared_ptr<NetworkOperation> HttpNetworkService::sendRequest(HttpRequest re
     if (request.Method != HttpMethod::GET) {
         request.Headers["Pyxa-Request-ID"] = request.ID.empty() ? StringUtil::generateRandomString(24) : request.ID;
     }
+    request.Key = keyOf(request.URL);
     auto operation = std::make_shared<NetworkOperation>(std::move(request), type);
     operation->_routine = start(perform(operation));
     return operation;

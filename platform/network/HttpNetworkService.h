@@ -9,11 +9,14 @@ namespace pyxa {
 // Sends requests, repeats those that fail, and tells everyone when the network is lost and found again.
 class HttpNetworkService : public Service, public IHttpNetworkService {
 public:
-    // The host that proves whether the network can be reached: the one the game plays against.
-    explicit HttpNetworkService(std::string checkHost) : _checkHost(std::move(checkHost)) {}
+    // The host that proves whether the network can be reached: the one the game plays against. On this computer, where
+    // anybody may have taken its port, the game speaks only with who knows the key.
+    explicit HttpNetworkService(std::string checkHost, std::string key = "")
+        : _checkHost(std::move(checkHost)), _key(std::move(key)) {}
 
     std::shared_ptr<NetworkOperation> sendRequest(HttpRequest request, NetworkOperationType type) override;
     void breakRequest(NetworkOperation& request) override;
+    std::string keyOf(const std::string& url) const override { return isThisComputer(url) ? _key : ""; }
     bool connected() const override { return _lastStatus == InetVerifierStatus::NetVerified; }
     void forceVerifyConnection() override { _isForcedVerifying = true; }
     void forceConnectionLostSignal() override;
@@ -34,7 +37,7 @@ private:
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
     Inject<ConnectionRestoredSignal> _connectionRestoredSignal{this};
 
-    const std::string _checkHost;
+    const std::string _checkHost, _key;
     InetVerifier* _verifier = nullptr;
     InetVerifierStatus _lastStatus = InetVerifierStatus::Offline;
     bool _isForcedVerifying = false;

@@ -19,6 +19,8 @@ public:
         HttpRequest request, NetworkOperationType type = NetworkOperationType::WebRequest) = 0;
     virtual void breakRequest(NetworkOperation& request) = 0;  // it ends without an error and without a response
 
+    virtual std::string keyOf(const std::string& url) const = 0;  // for whoever sends something there by another way
+
     virtual bool connected() const = 0;
     virtual void forceVerifyConnection() = 0;  // signals what is found next, even if nothing has changed
     virtual void forceConnectionLostSignal() = 0;

@@ -50,7 +50,8 @@ std::string randomPath() {
 
 }  // namespace
 
-InetVerifier::InetVerifier(std::string checkHost, Method method) : CaptivePortalDetectionMethod(method) {
+InetVerifier::InetVerifier(std::string checkHost, std::string key, Method method)
+    : CaptivePortalDetectionMethod(method), _key(std::move(key)) {
     _url = std::move(checkHost);
     _url += method == Method::Apple2 ? randomPath() : checkOf(method).path;
 }
@@ -78,7 +79,7 @@ Routine InetVerifier::netActivity_co() {
             setStatus(networks.empty() ? Offline : PendingVerification);
         }
         if (_status == PendingVerification) {
-            HttpExchange check({.URL = _url});
+            HttpExchange check({.URL = _url, .Key = _key});
             co_await check;
             const bool isRight = checkCaptivePortalDetectionResult(CaptivePortalDetectionMethod, check.response());
             setStatus(!check.response().Error.empty() ? Error : isRight ? NetVerified : Mismatch);

@@ -15,7 +15,7 @@ public:
     const InetCaptivePortalDetectionMethod CaptivePortalDetectionMethod;
 
     explicit InetVerifier(std::string checkHost,  // "https://pyxa-slots.example"
-                          InetCaptivePortalDetectionMethod method = {});
+                          std::string key = "", InetCaptivePortalDetectionMethod method = {});
 
     InetVerifierStatus status() const { return _status; }
     void setStatus(InetVerifierStatus status);  // for others who know better: an answer of any server proves it, too
@@ -27,6 +27,7 @@ private:
     std::string reachability() const;
 
     std::string _url;
+    const std::string _key;  // that its host knows, if it has one
     InetVerifierStatus _status = InetVerifierStatus::Offline;
 };
 

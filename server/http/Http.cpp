@@ -1,13 +1,16 @@
 #include "server/http/Http.h"
 
 #include <boost/asio.hpp>
+#include <boost/asio/ssl.hpp>
 #include <boost/beast.hpp>
+#include <boost/beast/ssl.hpp>
 #include <chrono>
 #include <list>
 #include <optional>
 
 #include "app/api/records/Pass.h"
 #include "app/api/records/ServerCalls.h"
+#include "core/utility/SharedKey.h"
 
 namespace server {
 namespace {
@@ -90,8 +93,9 @@ struct Http::Loop {
           answer(std::move(answer)),
           commit(std::move(commit)),
           acceptor(context, {asio::ip::address_v4::loopback(), port}),
-          address("http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port())) {
+          address("127.0.0.1:" + std::to_string(acceptor.local_endpoint().port())) {
         acceptor.set_option(tcp::no_delay(true));  // which all connections take over
+        pyxa::requireKey(keyed.native_handle(), this->pass);
     }
 
     asio::awaitable<void> accept() {
@@ -114,11 +118,29 @@ struct Http::Loop {
         connections.back()->close();
     }
 
-    // One connection, until its other end closes it, falls silent or sends what is no HTTP.
+    // The user's own games know the pass, and have this casino prove that it does, too, before they say who they are.
+    // Nobody takes their place. All others speak plainly.
     asio::awaitable<void> serve(boost::beast::tcp_stream connection) try {
         std::optional<Place> place(std::in_place, connections, connection);
         boost::beast::flat_buffer buffer;
         buffer.reserve(LARGEST_HEADER);  // so much is read at once
+        connection.expires_after(LONGEST_SILENCE);
+        if (!co_await boost::beast::async_detect_ssl(connection, buffer, asio::use_awaitable))
+            co_return co_await converse(connection, connection, buffer, place);
+        boost::beast::ssl_stream<boost::beast::tcp_stream&> proved(connection, keyed);
+        buffer.consume(
+            co_await proved.async_handshake(asio::ssl::stream_base::server, buffer.data(), asio::use_awaitable));
+        place.reset();
+        co_await converse(proved, connection, buffer, place);
+    } catch (const boost::system::system_error&) {
+        // The other end is gone. Whoever asked will ask again.
+    }
+
+    // Until the other end closes the connection, falls silent or sends what is no HTTP.
+    template <class Stream>
+    asio::awaitable<void> converse(Stream& stream, boost::beast::tcp_stream& connection,
+                                   boost::beast::flat_buffer& buffer, std::optional<Place>& place) {
+        constexpr bool isProved = !std::same_as<Stream, boost::beast::tcp_stream>;
         for (bool open = true; open;) {
             http::request_parser<http::string_body> parser;
             parser.body_limit(LARGEST_BODY);
@@ -126,32 +148,30 @@ struct Http::Loop {
             connection.expires_after(LONGEST_SILENCE);
             boost::system::error_code fault;
             auto orFault = asio::redirect_error(asio::use_awaitable, fault);
-            co_await http::async_read_header(connection, buffer, parser, orFault);
+            co_await http::async_read_header(stream, buffer, parser, orFault);
             if (isGone(fault)) co_return;
-            const bool isPlayer = !fault && parser.get()[pyxa::PASS_HEADER] == pass;
+            const bool isPlayer = isProved || (!fault && parser.get()[pyxa::PASS_HEADER] == pass);
             const bool goesFirst = isPlayer || (!fault && parser.get().target() == CONNECTION_CHECK);
-            if (isPlayer) place.reset();  // nobody takes it from them
+            if (isPlayer) place.reset();
             if (!goesFirst && strangers.isCrowded()) co_return;
             if (place) place->renew();
             if (!goesFirst) co_await turn(fault ? 0 : sizeOf(parser));
-            if (!fault && !parser.is_done()) co_await http::async_read(connection, buffer, parser, orFault);
+            if (!fault && !parser.is_done()) co_await http::async_read(stream, buffer, parser, orFault);
             if (isGone(fault)) co_return;
 
-            const HttpReply reply = fault ? refuse(fault) : co_await answerRequest(parser.get(), goesFirst);
+            const HttpReply reply = fault ? refuse(fault) : co_await answerRequest(parser.get(), goesFirst, isProved);
             http::response<http::string_body> response(static_cast<http::status>(reply.status), 11, reply.body);
             response.set(http::field::content_type, reply.type);
             open = !fault && parser.get().keep_alive();
             response.keep_alive(open);
             response.prepare_payload();
             connection.expires_after(LONGEST_READING);
-            co_await http::async_write(connection, response, asio::use_awaitable);
+            co_await http::async_write(stream, response, asio::use_awaitable);
             // Closed with unread data, the connection would take the reply with it.
             for (std::size_t unread = 0; fault && unread < MOST_UNREAD;) {
-                unread += co_await connection.async_read_some(buffer.prepare(65536), asio::use_awaitable);
+                unread += co_await stream.async_read_some(buffer.prepare(65536), asio::use_awaitable);
             }
         }
-    } catch (const boost::system::system_error&) {
-        // The other end is gone. Whoever asked will ask again.
     }
 
     static bool isGone(boost::system::error_code fault) {  // the other end, rather than sending what is no request
@@ -176,12 +196,12 @@ struct Http::Loop {
         co_await pause.async_wait(asio::use_awaitable);
     }
 
-    asio::awaitable<HttpReply> answerRequest(http::request<http::string_body>& request, bool goesFirst) {
+    asio::awaitable<HttpReply> answerRequest(http::request<http::string_body>& request, bool goesFirst, bool isProved) {
         if (!isFromGame(request)) co_return refusal(403, "This server speaks only with the game");
 
         if (!goesFirst) co_await nextCommit();
         const auto start = workTime();
-        HttpReply reply = answer(read(request));
+        HttpReply reply = answer(read(request, isProved));
         if (!goesFirst) strangers.delay((workTime() - start) * STRANGERS_REST);
         if (!co_await committed()) co_return refusal(500, "The server can't save");
         co_return reply;
@@ -195,14 +215,14 @@ struct Http::Loop {
         co_await nextBatch.async_wait(asio::redirect_error(asio::use_awaitable, begun));
     }
 
-    HttpRequest read(http::request<http::string_body>& request) const {
+    HttpRequest read(http::request<http::string_body>& request, bool isProved) const {
         return {.method = request.method_string(),
                 .target = request.target(),
                 .body = std::move(request.body()),
                 .sessionToken = request[pyxa::SESSION_TOKEN_HEADER],
                 .pass = request[pyxa::PASS_HEADER],
                 .id = request["Pyxa-Request-ID"],
-                .address = address};
+                .address = (isProved ? "https://" : "http://") + address};
     }
 
     // Everything answered since the last commit waits for the next.
@@ -244,6 +264,7 @@ struct Http::Loop {
     asio::io_context context{1};
     tcp::acceptor acceptor;
     const std::string address;
+    asio::ssl::context keyed{asio::ssl::context::tls};
     std::shared_ptr<Batch> batch;
     asio::steady_timer nextBatch{context};
 };

@@ -13,7 +13,7 @@ struct HttpRequest {
     std::string sessionToken;
     std::string pass;     // of the user's games
     std::string id;       // the same in every attempt to send one request; may be missing
-    std::string address;  // of this server: "http://127.0.0.1:4711"
+    std::string address;  // of this server, as it was reached: "https://127.0.0.1:4711"
 };
 
 struct HttpReply {

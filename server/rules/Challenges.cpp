@@ -46,7 +46,7 @@ std::vector<MiniChallengeResponseData> tasksInReach(const Call& call) {
 MiniChallengeResponseData drawTask(const Call& call, std::int32_t index) {
     MiniChallengeResponseData task = draw(call, tasksInReach(call));
     if (index == 1 && countsGames(task.Type))
-        task.ActiveForSlots = {draw(call, call.content.map.Worlds[call.player.worlds - 1].Machines)};
+        task.ActiveForSlots = {draw(call, call.content.map.Worlds[openWorlds(call) - 1].Machines)};
     return task;
 }
 

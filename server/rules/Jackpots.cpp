@@ -8,7 +8,6 @@ namespace {
 
 using namespace pyxa;
 
-constexpr const char* WHEEL_JACKPOT = "bonus_wheel";
 constexpr std::int64_t LARGEST_CLAIM = 1'000'000'000'000'000;
 constexpr const char* GUESTS = "guests";          // the row that keeps when they last played
 constexpr std::int64_t LONGEST_LOOK = MINUTE;     // between two questions of somebody who looks on

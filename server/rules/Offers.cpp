@@ -25,7 +25,7 @@ std::string unknownMachine(const Call& call) {
                                                       {call.player.number(), std::string(visits) + "*"})) {
         known.insert(row[0].substr(visits.size()));
     }
-    for (std::int32_t world = call.player.worlds - 1; world >= 0; world--) {
+    for (std::int32_t world = openWorlds(call) - 1; world >= 0; world--) {
         std::vector<std::string> machines = call.content.map.Worlds[world].Machines;
         std::erase_if(machines, [&](const std::string& machine) { return known.contains(machine); });
         if (!machines.empty()) return machines[call.random.below(static_cast<std::uint32_t>(machines.size()))];

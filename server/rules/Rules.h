@@ -48,6 +48,7 @@ void renameJackpots(Database& players, const JackpotContent& jackpots);
 void advanceGoal(Player& player, std::string_view goal, std::int64_t by);
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by);
 
+std::int32_t openWorlds(const Call& call);  // of those that there are: a host may have closed one for a while
 pyxa::GlobalBenefitsData benefitsOf(const Call& call);
 
 // Prizes are written for the first world. They grow with its hourly bonus, as the bets do.

@@ -46,7 +46,7 @@ bool payFilm(Call& call) {
 
 // The game asks for what it was told. A world may have opened since.
 bool isPrize(const Call& call, std::int64_t prize, std::int64_t coins) {
-    std::int32_t worlds = call.player.worlds;
+    std::int32_t worlds = openWorlds(call);
     while (worlds > 0 && coins != inWorld(call, prize, worlds)) worlds--;
     return worlds > 0;
 }

@@ -86,7 +86,7 @@ WorldMapResponse getMapConfig(Call& call) {
     WorldMapResponseData map;
     map.ComingSoon.Enabled = true;
     for (const WorldContent& world : call.content.map.Worlds) {
-        map.Worlds.push_back(describe(call.content.map, world, std::ssize(map.Worlds) >= call.player.worlds));
+        map.Worlds.push_back(describe(call.content.map, world, std::ssize(map.Worlds) >= openWorlds(call)));
     }
     map.Progressives.Enabled = benefits.SiteWideProgressives;
     for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
@@ -94,7 +94,7 @@ WorldMapResponse getMapConfig(Call& call) {
     }
     std::ranges::copy_if(call.content.map.BetLevels, std::back_inserter(map.BetLevels),
                          [&](std::int64_t bet) { return bet <= benefits.MaxBet; });
-    map.CurrentWorldID = map.Worlds[call.player.worlds - 1].ID;
+    map.CurrentWorldID = map.Worlds[openWorlds(call) - 1].ID;
     map.FavoriteSlots = call.player.favorites;
     return accept(std::move(map));
 }
@@ -120,8 +120,12 @@ FavoriteSlotsResponse removeFavoriteSlots(Call& call) {
 
 }  // namespace
 
+std::int32_t openWorlds(const Call& call) {
+    return std::min(call.player.worlds, static_cast<std::int32_t>(call.content.map.Worlds.size()));
+}
+
 GlobalBenefitsData benefitsOf(const Call& call) {
-    GlobalBenefitsData benefits = call.content.map.Worlds[call.player.worlds - 1].Benefits;
+    GlobalBenefitsData benefits = call.content.map.Worlds[openWorlds(call) - 1].Benefits;
     benefits.BingoGame = call.player.level.Level >= call.player.profile.BingoUnlockLvl;
     return benefits;
 }
@@ -134,7 +138,7 @@ std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds
 }
 
 std::int64_t inWorld(const Call& call, std::int64_t credits) {
-    return inWorld(call, credits, call.player.worlds);
+    return inWorld(call, credits, openWorlds(call));
 }
 
 std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize) {

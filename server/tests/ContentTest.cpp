@@ -41,8 +41,8 @@ TEST(Content, TellsWhichNameOfAFileIsMisspelt) {
         return engine::fromJson(text, world, engine::JsonMissing::Keep, engine::JsonUnknown::Tell);
     };
     EXPECT_EQ(read(R"({"ID": "downtown", "Gift": [{"Key": "credits", "Value": 1}]})"), "");
-    EXPECT_EQ(read(R"({"Machnes": []})"), R"(the document has no "Machnes")");
-    EXPECT_EQ(read(R"({"Gift": [{"Kye": "credits"}]})"), R"(Gift has no "Kye")");
+    EXPECT_EQ(read(R"({"Machnes": []})"), R"(line 1: the document has no "Machnes")");
+    EXPECT_EQ(read(R"({"Gift": [{"Kye": "credits"}]})"), R"(line 1: Gift has no "Kye")");
     EXPECT_THAT(read("{\"ID\": \"downtown\",\n \"Machines\": [,]}"), HasSubstr("line 2"));
 }
 

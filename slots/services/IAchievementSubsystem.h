@@ -1,15 +1,10 @@
 #pragma once
 #include <string>
 
+#include "app/api/records/Progression.h"
 #include "core/signals/Signal.h"
-#include "engine/base/Enum.h"
 
 namespace pyxa {
-
-// What has to be reached to open the next world. The names are also the server's.
-PYXA_ENUM(AchievementID, std::int32_t, None, level, vip_level, total_bets, spins, win_amount, tournament_wins,
-          challenges, hourly_bonus, daily_bonus, consecutive_wins, fb_connect, total_purchases, playing_slots,
-          progressive_jackpots);
 
 struct AchievementTrackData {
     enum class ValueChangeType : std::int32_t { Absolute, Relative };

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/api/records/Response.h"
+#include "engine/base/Enum.h"
 
 namespace pyxa {
 
@@ -30,7 +31,52 @@ struct LoadingScreenResponseData {
 };
 using LoadingScreenResponse = Response<LoadingScreenResponseData>;
 
-// A setting that the operator tunes without a new version of the game.
+// The settings that the operator tunes without a new version of the game, and what holds where nothing is said.
+PYXA_ENUM(SettingType, std::int32_t, Unknown, Flag, Int32, Int64, Float, Text);
+struct Setting {
+    std::string_view ID;
+    SettingType Type;
+    std::string_view Default;
+};
+inline constexpr Setting SETTINGS[] = {
+    {"custom_rate_me.enabled", SettingType::Flag, "true"},
+    {"custom_rate_me.basic_reward", SettingType::Int64, "200000"},
+    {"custom_rate_me.premium_reward", SettingType::Int64, "200000"},
+    {"custom_rate_me.delay_seconds", SettingType::Int32, "180"},
+    {"custom_rate_me.min_session_required", SettingType::Int32, "3"},
+    {"player.non_payer_threshold", SettingType::Int32, "5"},
+    {"player.default_wager", SettingType::Int64, "0"},
+    {"player.default_bet_pct", SettingType::Float, "1.0"},
+    {"player.default_bet_pct_new_per_slot", SettingType::Text, ""},
+    {"starting_credits.credits", SettingType::Int64, "6000000"},
+    {"player.last_visited_world", SettingType::Flag, "false"},
+    {"slot.big_win_level", SettingType::Int32, "15"},
+    {"slot.super_win_level", SettingType::Int32, "25"},
+    {"slot.mega_win_level", SettingType::Int32, "50"},
+    {"ads_enabled", SettingType::Flag, "true"},
+    {"ads_video_enabled", SettingType::Flag, "true"},
+    {"ads_video_barier_panel", SettingType::Int32, "100"},
+    {"ads_payer_barier_panel", SettingType::Int32, "100"},
+    {"ads_credits", SettingType::Int64, "2000000"},
+    {"ads_per_session_panel", SettingType::Int32, "1"},
+    {"ads_video_barrier_dp", SettingType::Int32, "1"},
+    {"ads_payer_barrier_dp", SettingType::Int32, "2147483647"},
+    {"ads_credits_dp", SettingType::Int64, "2000000"},
+    {"ads_per_session_dp", SettingType::Int32, "2147483647"},
+    {"tutorial_enabled", SettingType::Flag, "true"},
+    {"ftue_first_slot_we_lead_user_to", SettingType::Text, "Machine071"},
+    {"gift_win_x_total_bet", SettingType::Int32, "25"},
+    {"slot_map_browse_button", SettingType::Flag, "false"},
+    {"slot_high_rtp_v1", SettingType::Text, ""},
+    {"slot_rtp_v2", SettingType::Text, ""},
+    {"slot_rtp_v3", SettingType::Text, ""},
+};
+
+// A value is sent as a text. Where that says none of its kind, the result is false.
+bool readSetting(const std::string& text, engine::Field into);
+bool fits(const std::string& text, SettingType type);
+
+// One of them, as a casino sends it.
 struct ResourceParameter {
     std::string ID;
     std::optional<std::string> Value;

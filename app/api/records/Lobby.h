@@ -112,6 +112,8 @@ struct WorldMapResponseData {
 };
 using WorldMapResponse = Response<WorldMapResponseData>;
 
+inline constexpr std::string_view PROMOTIONS[] = {"new_slot", "featured", "vip_preview"};
+
 // A promotion of some machines: a big icon on the map that leads to a world of its own.
 struct GameIconResponseData {
     std::int64_t CurrentTime = 0;
@@ -119,7 +121,7 @@ struct GameIconResponseData {
     std::vector<SlotData> Games;
     std::string GameIconBackground;
     std::int64_t StartAt = 0;
-    std::string Type;  // "new_slot", "featured" or "vip_preview"
+    std::string Type;  // one of PROMOTIONS
     std::string WorldBackground;
     std::string WorldID;
 

@@ -28,6 +28,15 @@ inline const PopupTemplate* PopupTemplate::find(std::string_view key) {
     return found == std::end(POPUP_TEMPLATES) ? nullptr : found;
 }
 
+// What their buttons can do.
+inline constexpr std::string_view POPUP_ACTIONS[] = {
+    "dismiss", "go_to_store", "open_cashier", "collect_x_coins", "watch_ad", "go_to_map", "collect_x_bingo_balls",
+    "collect_1_minor_gift", "collect_1_major_gift", "collect_1_grand_gift", "collect_1_huge_gift", "slot", "mail",
+    "fb_group", "fb_page", "link", "go_to_popup"};
+
+// The buttons of the lobby behind which they may wait.
+inline constexpr std::string_view OFFER_BUTTONS[] = {"special_offer", "deal", "todays_special", "whats_hot_today"};
+
 // Dynamic popups: offers that the operator composes, and when they appear.
 struct DynamicPopupActionButtonData {
     std::string Action;
@@ -55,6 +64,8 @@ struct DynamicPopupTriggersData {
     std::string LevelXOperator;  // "equal", "equal+", "upto" or "range"
     std::string LevelXValue;     // "12", or "12-20" for a range
     std::string WorldID;
+
+    std::optional<std::pair<std::int32_t, std::int32_t>> levels() const;  // the first and the last that are meant
 
     void members(engine::Members& m) {
         m("ID", ID)("OfferButtonID", OfferButtonID)("BankrollUnderX", BankrollUnderX);

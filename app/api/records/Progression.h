@@ -1,7 +1,19 @@
 #pragma once
 #include "app/api/records/Resources.h"
+#include "engine/base/Enum.h"
 
 namespace pyxa {
+
+// What has to be reached to open the next world. The names are also the server's.
+PYXA_ENUM(AchievementID, std::int32_t, None, level, vip_level, total_bets, spins, win_amount, tournament_wins,
+          challenges, hourly_bonus, daily_bonus, consecutive_wins, fb_connect, total_purchases, playing_slots,
+          progressive_jackpots);
+
+// What the game can tell of a new world.
+inline constexpr std::string_view WORLD_BENEFITS[] = {
+    "challenges", "suitcase", "daily_bonus_wheel", "hourly_bonus_amount", "hourly_bonus_frequency", "max_bet",
+    "promotions", "favorites", "site_wide_progressive", "slot_progressive", "tournaments", "special_slot", "more_games",
+    "more_bingo_balls", "minor_gift", "major_gift", "grand_gift", "huge_gift", "neb", "cashback"};
 
 struct LevelConfigResponseData {
     std::int32_t Level = 0;

@@ -80,10 +80,14 @@ struct ScriptedWinsResponseData {
 };
 using ScriptedWinsResponse = Response<ScriptedWinsResponseData>;
 
+// How a game can be made to end.
+inline constexpr std::string_view SCRIPTED_GAMES[] = {"no_win",    "small_win", "medium_win", "big_win",
+                                                      "super_win", "mega_win",  "mini_game",  "free_game"};
+
 // A new player's first spins come out as listed here.
 struct ScriptedSpinModel {
     std::int32_t Index = 0;  // 1 for the first spin ever
-    std::string WinType;     // "no_win", "big_win", "free_game" ...
+    std::string WinType;     // one of SCRIPTED_GAMES
 
     void members(engine::Members& m) { m("Index", Index)("WinType", WinType); }
 };

@@ -9,11 +9,11 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Buyer.h"
+#include "game/boot/proofs/LoneCasino.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/PopupDialog.h"
 #include "game/store/StoreDialog.h"
 #include "server/Database.h"
-#include "server/Server.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
@@ -157,22 +157,18 @@ TEST(Bonus, OutlivesTheCasino) {
             SCOPED_TRACE(name + " after " + std::to_string(frames));
             const engine::ExpectErrors errors;
             const engine::TemporaryFolder folder;
-            server::Server::Settings settings{.dataFolder = folder.path + "/casino"};
-            std::optional<server::Server> casino(settings);
-            settings.port = casino->port();
-            setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+            LoneCasino casino(folder.path + "/casino");
             Claimer player(folder.path);
             player.enter();
             player.run.click(*player.run.world.find(name));
             player.run.frames(frames);
-            casino.reset();
+            casino.close();
             player.run.frames(30);
-            casino.emplace(settings);
+            casino.open();
             player.collect(name);
             player.expectFree();
         }
     }
-    unsetenv("PYXA_SERVER");
 }
 
 // Both pay in the end, if not at once.

@@ -2,11 +2,11 @@
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/challenges/MiniChallengeDialog.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "server/Database.h"
-#include "server/Server.h"
 
 namespace pyxa {
 namespace {
@@ -91,12 +91,9 @@ struct Challenger : Journey {
 // A player who has opened four worlds. The fifth asks for three challenges.
 struct Challenges : testing::Test {
     const engine::TemporaryFolder folder;
-    server::Server::Settings settings{.dataFolder = folder.path + "/casino", .testing = true};
-    std::optional<server::Server> casino{settings};
+    LoneCasino casino{folder.path + "/casino", true};
 
     Challenges() {
-        settings.port = casino->port();
-        setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
         {
             Challenger first(folder.path);
             first.game.end(first.run);
@@ -106,12 +103,11 @@ struct Challenges : testing::Test {
                 "UPDATE players SET document = json_set(document, '$.Worlds', 4, '$.Resources.credits', 1000000000, "
                 "'$.Goals.Items', json('[]'))");
     }
-    ~Challenges() override { unsetenv("PYXA_SERVER"); }
 
     void cutOff(Challenger& player, int frames) {
-        casino.reset();
+        casino.close();
         player.run.frames(frames);
-        casino.emplace(settings);
+        casino.open();
     }
 };
 

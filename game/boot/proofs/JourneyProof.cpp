@@ -3,11 +3,11 @@
 
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/boot/proofs/LoneCasino.h"
 #include "game/lobby/Painter.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
-#include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 
@@ -101,27 +101,23 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
 // The casino goes in the middle of the evening and comes back, while the player goes on.
 TEST(Journey, LosesNoCoinWithoutTheServer) {
     const engine::TemporaryFolder folder;
-    server::Server::Settings settings{.dataFolder = folder.path + "/casino"};
-    std::optional<server::Server> server(settings);
-    settings.port = server->port();
-    setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+    LoneCasino casino(folder.path + "/casino");
     std::int64_t credits = 0;
     {
         const engine::ExpectErrors errors;
         Journey journey(folder.path);
         journey.enter("Machine162");
-        server.reset();
+        casino.close();
         journey.play(1000, 3);
         journey.get<Navigation>().goTo(NavigationState::World, "welcome_vegas");
         journey.runUntil([&] { return journey.isAt(NavigationState::World); });
-        server.emplace(settings);
+        casino.open();
         const auto& wagers = journey.get<IWagerRequestsSender>();
         journey.runUntil([&] { return !wagers.hasPendingOrActiveRequests(); });
         credits = journey.credits();
         journey.game.end(journey.run);
     }
     EXPECT_EQ(Journey(folder.path).credits(), credits);
-    unsetenv("PYXA_SERVER");
 }
 
 TEST(Journey, LeavesNothingBehind) {

@@ -9,6 +9,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Errand.h"
 #include "engine/testing/TemporaryFolder.h"
+#include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Visit.h"
 #include "game/ui/SystemDialogs.h"
 #include "server/Casino.h"
@@ -38,7 +39,7 @@ public:
         _http.stop();
         _thread.join();
     }
-    std::string url() const { return "http://127.0.0.1:" + std::to_string(_http.port()); }
+    std::uint16_t port() const { return _http.port(); }
 
 private:
     static const std::string& made(const std::string& folder) {
@@ -136,9 +137,7 @@ struct Player {
 struct TroubledCasino : testing::Test {
     const engine::TemporaryFolder folder;
     Trouble casino{folder.path + "/casino"};
-
-    TroubledCasino() { setenv("PYXA_SERVER", casino.url().c_str(), true); }
-    ~TroubledCasino() override { unsetenv("PYXA_SERVER"); }
+    const Invitation invitation{casino.port(), folder.path + "/casino"};
 };
 
 }  // namespace pyxa

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <boost/asio.hpp>
+#include <boost/asio/experimental/awaitable_operators.hpp>
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -13,25 +15,27 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/Game.h"
+#include "game/boot/proofs/LoneCasino.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/SystemDialogs.h"
 #include "platform/network/IComm.h"
-#include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 
 namespace pyxa {
 namespace {
 
+namespace asio = boost::asio;
+
 // The game from its start to its end, with the player's real account.
 struct Evening {
     Game game;
     Run run;
 
-    explicit Evening(const std::string& folder) : game(folder) {
+    explicit Evening(const std::string& folder, bool comesAtOnce = true) : game(folder) {
         game.begin(run);
-        waitForLobby();
+        if (comesAtOnce) waitForLobby();
     }
     void waitForLobby() {
         runUntil([this] { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
@@ -96,25 +100,106 @@ TEST(AccountOfAPlayer, SurvivesTheEndOfASessionAndANewStart) {
 
 TEST(AccountOfAPlayer, OutlivesAServerThatRunsAlone) {
     const engine::TemporaryFolder folder;
-    server::Server::Settings settings{.dataFolder = folder.path + "/casino"};
-    std::optional<server::Server> server(settings);
-    settings.port = server->port();
-    setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+    LoneCasino casino(folder.path + "/casino");
     const engine::ExpectErrors errors;
     std::pair<std::int64_t, std::int64_t> left;
     {
         Evening evening(folder.path);
-        unsetenv("PYXA_SERVER");
         evening.enter("Machine162");
-        server.reset();
+        casino.close();
         for (int game = 0; game < 3; game++) evening.playOne();
         const auto& wagers = evening.game.get<IWagerRequestsSender>();
         EXPECT_TRUE(wagers.hasPendingOrActiveRequests());
-        server.emplace(settings);
+        casino.open();
         evening.runUntil([&] { return !wagers.hasPendingOrActiveRequests(); });
         left = evening.creditsAndXP();
     }
     EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
+}
+
+// Another user's program, which takes the port of a casino that has closed. It answers all games as a casino would, or
+// passes on what they say to where that casino is now, and listens.
+class Stranger {
+    using tcp = asio::ip::tcp;
+
+public:
+    explicit Stranger(std::uint16_t port, std::uint16_t casino = 0)
+        : _casino(casino), _acceptor(_context, {asio::ip::address_v4::loopback(), port}) {
+        asio::co_spawn(_context, accept(), asio::detached);
+        _thread = std::jthread([this] { _context.run(); });
+    }
+    ~Stranger() { _context.stop(); }
+
+    std::string heard() const {
+        const std::lock_guard lock(_mutex);
+        return _heard;
+    }
+
+private:
+    asio::awaitable<void> accept() {
+        for (;;) asio::co_spawn(_context, serve(co_await _acceptor.async_accept(asio::use_awaitable)), asio::detached);
+    }
+    asio::awaitable<void> serve(tcp::socket game) {
+        using namespace asio::experimental::awaitable_operators;
+        tcp::socket casino(_context);
+        if (_casino == 0) co_return co_await listen(game, nullptr);
+        co_await casino.async_connect({asio::ip::address_v4::loopback(), _casino}, asio::use_awaitable);
+        co_await (listen(game, &casino) || listen(casino, &game));
+    }
+    asio::awaitable<void> listen(tcp::socket& from, tcp::socket* to) {
+        for (std::array<char, 16384> bytes{};;) {
+            const std::size_t size = co_await from.async_read_some(asio::buffer(bytes), asio::use_awaitable);
+            {
+                const std::lock_guard lock(_mutex);
+                _heard.append(bytes.data(), size);
+            }
+            const std::string_view said = to ? std::string_view(bytes.data(), size) : "HTTP/1.1 204 \r\n\r\n";
+            co_await asio::async_write(to ? *to : from, asio::buffer(said), asio::use_awaitable);
+        }
+    }
+
+    const std::uint16_t _casino;
+    asio::io_context _context{1};
+    tcp::acceptor _acceptor;
+    mutable std::mutex _mutex;
+    std::string _heard;
+    std::jthread _thread;
+};
+
+TEST(AccountOfAPlayer, IsToldToNoStranger) {
+    const engine::TemporaryFolder folder;
+    const std::string books = folder.path + "/casino";
+    LoneCasino casino(books);
+    const std::uint16_t port = casino.port();
+    const engine::ExpectErrors errors;
+    const auto expectNothingIn = [](const std::string& heard) {
+        EXPECT_GT(heard.size(), 100);
+        for (const char* word : {"HTTP", "Pyxa", "PID", "device_id", "Machine162"})
+            EXPECT_EQ(heard.find(word), std::string::npos) << word;
+    };
+    casino.close();
+    std::optional<Stranger> stranger(std::in_place, port);
+    Evening evening(folder.path, false);
+    evening.runUntil([&] { return stranger->heard().size() > 1000; });
+    expectNothingIn(stranger->heard());
+    stranger.reset();
+    casino.open();
+    evening.waitForLobby();
+    evening.enter("Machine162");
+
+    casino.close();
+    stranger.emplace(port);
+    evening.playOne();
+    evening.run.frames(600);
+    expectNothingIn(stranger->heard());
+    const auto& wagers = evening.game.get<IWagerRequestsSender>();
+    EXPECT_TRUE(wagers.hasPendingOrActiveRequests());
+    stranger.reset();
+
+    const server::Server elsewhere({.dataFolder = books});
+    stranger.emplace(port, elsewhere.port());
+    evening.runUntil([&] { return !wagers.hasPendingOrActiveRequests(); });
+    expectNothingIn(stranger->heard());
 }
 
 struct BadLine {
@@ -123,7 +208,7 @@ struct BadLine {
     bool wasCut = false;
 
     void cut(const SessionTokenExpiredSignalArgs&) {  // once, though several calls may learn that the session has ended
-        if (!std::exchange(wasCut, true)) environment.Variables["HOST"] = "http://127.0.0.1:1";
+        if (!std::exchange(wasCut, true)) environment.Variables["HOST"] = "https://127.0.0.1:1";
     }
     void repair() { environment.Variables["HOST"] = host; }
 };

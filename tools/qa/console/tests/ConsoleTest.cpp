@@ -8,10 +8,9 @@
 #include "core/ui/Widget.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
+#include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Visit.h"
 #include "game/navigation/Navigation.h"
-#include "server/Announcement.h"
-#include "server/Server.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "tools/qa/console/AutoTest.h"
@@ -57,13 +56,7 @@ struct Tester : testing::Test {
 // Where testers are guests like all others.
 struct CasinoForAll {
     const engine::TemporaryFolder books;
-    const server::Server server{{.dataFolder = books.path}};
-
-    CasinoForAll() {
-        server::announce(server.port(), books.path);
-        setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(server.port())).c_str(), true);
-    }
-    ~CasinoForAll() { unsetenv("PYXA_SERVER"); }
+    const LoneCasino casino{books.path};
 };
 struct TesterElsewhere : CasinoForAll, Tester {};
 

@@ -1,0 +1,58 @@
+#include "app/api/records/Configuration.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace pyxa {
+
+bool readSetting(const std::string& text, engine::Field into) {
+    using Kind = engine::Field::Kind;
+    switch (into.kind()) {
+        case Kind::Flag: {
+            const bool isTrue = text == "true" || text == "True";
+            into.setFlag(isTrue);
+            return isTrue || text == "false" || text == "False";
+        }
+        case Kind::Integer: {
+            const auto number = engine::readInteger(text);
+            return number && into.setInteger(*number);
+        }
+        case Kind::Real: {
+            double number = 0;
+            const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+            into.setReal(number);
+            return error == std::errc() && end == text.data() + text.size() && std::isfinite(into.real());
+        }
+        default:
+            into.text() = text;
+            return true;
+    }
+}
+
+namespace {
+
+template <class T>
+bool parses(const std::string& text) {
+    T value{};
+    return readSetting(text, engine::Field::of(value));
+}
+
+}  // namespace
+
+bool fits(const std::string& text, SettingType type) {
+    using enum SettingType;
+    switch (type) {
+        case Flag:
+            return parses<bool>(text);
+        case Int32:
+            return parses<std::int32_t>(text);
+        case Int64:
+            return parses<std::int64_t>(text);
+        case Float:
+            return parses<float>(text);
+        default:
+            return true;
+    }
+}
+
+}  // namespace pyxa
