@@ -51,7 +51,7 @@ constexpr const char* HELP =
     "Plays Pyxa Slots. MACHINE, such as Machine001, is played alone, with coins that never run out.\n"
     "LINK, such as pyxaslots://open?slot=Machine001, leads there in the game, also in one that runs already.\n"
     "\n"
-    "  --qa                 with a console for testers in the lower left corner\n"
+    "  --qa                 with a console for testers in the lower left corner, in a casino of one's own\n"
     "  --offscreen          without a window, as fast as it can be\n"
     "  --frames N           ends after so many frames; there are 60 a second\n"
     "  --picture FILE       keeps the last frame as a PNG file\n"

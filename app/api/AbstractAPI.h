@@ -21,6 +21,26 @@ std::string failureOf(const Operation<T>& call) {
     return failureOf(call, call.result());
 }
 
+inline const std::string& failureOf(const Operation<>& work) {
+    return work.error();
+}
+
+// Asks until there is an answer, less and less often: for what a feature can't begin without. It ends with the routine
+// that awaits it.
+//
+//   Reply<GlobalBenefitsData> benefits;
+//   co_await untilAnswered([&] { return benefits = _api->getBenefits(); });
+template <class Ask>
+Routine untilAnswered(Ask ask) {
+    constexpr double longestPause = 60;  // seconds
+    for (double pause = 3;; pause = std::min(2 * pause, longestPause)) {
+        const auto answer = ask();
+        co_await answer;
+        if (failureOf(*answer).empty()) co_return;
+        co_await realSeconds(pause);
+    }
+}
+
 // What one call adds to its line in the table of calls.
 struct ServerRequest {
     std::string_view Name;

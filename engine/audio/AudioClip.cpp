@@ -67,10 +67,12 @@ std::string decodeAudio(std::string_view bytes, std::string name, std::shared_pt
     if (info.channels > 2) return "The sound " + name + " has more than two channels";
 
     // Piece by piece: a damaged file may claim any length.
+    constexpr std::size_t mostSamples = 300 * 2 * 48'000;  // five minutes
     std::vector<float> samples;
     std::array<float, 8192> piece;
     while (sf_count_t read = sf_read_float(file.get(), piece.data(), piece.size())) {
         samples.insert(samples.end(), piece.begin(), piece.begin() + read);
+        if (samples.size() > mostSamples) return "The sound " + name + " lasts too long";
     }
     if (samples.empty()) return "The sound " + name + " is empty or damaged";
     clip = std::make_shared<AudioClip>(std::move(name), std::move(samples), info.channels, info.samplerate);

@@ -9,7 +9,11 @@
 namespace engine {
 namespace {
 
-constexpr double longestSound = 600;  // beats
+// Whoever writes more has made a mistake, for which nobody should wait.
+constexpr double longestSound = 300;  // seconds
+constexpr int mostNotes = 100'000;
+constexpr double mostBeats = 600;
+constexpr const char* tooLong = "it lasts too long";
 
 // Cuts the next word off the text; empty at its end.
 std::string_view nextWord(std::string_view& text) {
@@ -50,6 +54,8 @@ public:
             if (!readLine(line.substr(0, line.find(" #")))) return "line " + std::to_string(_line) + ": " + _error;
         }
         if (_swing != 0.5) swing();
+        const double beat = 60 / _score.tempo;
+        if (std::max({_score.beats * beat, _score.echoBeats * beat, _score.length}) > longestSound) return tooLong;
         return _score.beats > 0 ? "" : "no note is written";
     }
 
@@ -285,12 +291,14 @@ private:
             return true;
         }
         if (!times.starts_with('*') || !readNumber(times.substr(1), count)) return fail("no ( )*2 around ", inside);
-        for (int i = 0; i < static_cast<int>(count); i++) {
-            if (!readNotes(inside)) return false;
+        for (double i = 1; i <= count; i++) {
+            if (!goesOn() || !readNotes(inside)) return false;
         }
         text = after;
         return true;
     }
+
+    bool goesOn() { return (_beat < mostBeats && ++_read < mostNotes) || fail(tooLong); }
 
     // Reads "c#5", "x", ".", "c4>c5" or "[c4 e g]", then "!" or "?" for a louder or softer note, then ":2" beats.
     bool readNote(std::string_view word) {
@@ -319,7 +327,7 @@ private:
             _score.notes.push_back(note);
         }
         _beat += _length;
-        return _beat < longestSound || fail("it lasts too long");
+        return goesOn();
     }
 
     bool readPitch(std::string_view text, float& pitch) {
@@ -363,6 +371,7 @@ private:
     double _end = 0;      // how long they last, as far as they are read
     std::vector<Chord> _chords;
     double _chordsEnd = 0;
+    int _read = 0;  // notes, as often as they are repeated
 
     // Of the line being read. Octave and length hold until others are written.
     const Instrument* _instrument = nullptr;

@@ -98,14 +98,14 @@ public:
 
     void add(std::function<void()> work) {
         std::lock_guard lock(_mutex);
-        _jobs.push_back({std::make_unique<Errand>(), std::move(work)});
+        _jobs.push_back({std::move(work), std::make_unique<Errand>()});
         _wake.notify_one();
     }
 
 private:
     struct Job {
-        std::unique_ptr<Errand> errand;
         std::function<void()> work;
+        std::unique_ptr<Errand> errand;  // over when the work holds nothing any more
     };
 
     void help() {
@@ -118,7 +118,6 @@ private:
             _jobs.pop_front();
             lock.unlock();
             job.work();
-            job.work = nullptr;  // and what it holds, before anybody hears that it is over
             job = {};
             lock.lock();
         }

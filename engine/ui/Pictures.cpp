@@ -3,6 +3,7 @@
 #include <atomic>
 #include <map>
 #include <mutex>
+#include <set>
 
 #include "engine/base/Console.h"
 #include "engine/base/Content.h"
@@ -39,6 +40,7 @@ struct SvgFile {
     explicit SvgFile(std::string_view name) {
         if (hasPicture(name)) {
             text = include(name, 0);
+            tellWhatIsMissing(name);
             return;
         }
         console::write(console::Level::Warning, "There is no picture " + pathOf(name));
@@ -72,13 +74,32 @@ private:
         return result.append(rest);
     }
 
-    std::vector<std::string_view> _open;  // the pictures that are being read: none of them may include itself
+    // Nobody would see what is used by a name that nothing there has. A symbol's shape is needed; shape-back and its like
+    // may be missing.
+    void tellWhatIsMissing(std::string_view name) const {
+        const auto namesAfter = [this](std::string_view mark) {
+            std::set<std::string_view> names;
+            for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos;) {
+                at += mark.size();
+                names.insert(std::string_view(text).substr(at, text.find('"', at) - at));
+            }
+            return names;
+        };
+        const auto known = namesAfter(" id=\"");
+        for (const std::string_view used : namesAfter(" href=\"#")) {
+            if (known.contains(used) || used.starts_with("shape-") || used.find("{{") != used.npos) continue;
+            console::write(console::Level::Error,
+                           contentPath(pathOf(name)) + " has no \"" + std::string(used) + "\", which it uses");
+        }
+    }
 
     // What stands in the outermost element.
     static std::string_view inside(std::string_view svg) {
         const std::size_t begin = svg.find('>', svg.find("<svg")) + 1, end = svg.rfind("</svg>");
         return end == std::string_view::npos ? "" : svg.substr(begin, end - begin);
     }
+
+    std::vector<std::string_view> _open;  // the pictures that are being read: none of them may include itself
 };
 using SvgFilePtr = std::shared_ptr<const SvgFile>;
 

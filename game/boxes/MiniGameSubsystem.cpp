@@ -40,26 +40,33 @@ void MiniGameSubsystem::construct() {
 void MiniGameSubsystem::init() {
     endGame();
     _loading.stop();
-    _loading = start(load());
+    _loading = start(untilAnswered([this] { return load(); }));
 }
 
-Routine MiniGameSubsystem::load() {
-    auto current = _api->getCurrentMiniGame();
-    for (co_await current; !failureOf(*current).empty(); co_await current) {  // which the log tells
-        co_await seconds(3);
-        current = _api->getCurrentMiniGame();
-    }
+std::shared_ptr<Operation<>> MiniGameSubsystem::load() {
+    const auto current = _api->getCurrentMiniGame();
+    co_await current;
+    if (const std::string failure = failureOf(*current); !failure.empty()) co_return Failure{failure};
     const auto& former = current->result().Data;
-    if (former && !former->Expired && !former->LevelFinished) {
-        co_await begin(former->CurrentGame);
-    } else if (former && !former->Expired) {
-        co_await startNextLevel();
-    } else {
-        if (former && _analytics) _analytics->postTotalsMiniGameEvent(*former);
-        const auto next = _api->startNewMiniGame();
-        co_await next;
-        if (failureOf(*next).empty() && next->result().Data) co_await begin(*next->result().Data);
-    }
+    const bool goesOn = former && !former->Expired;
+    const auto game = !goesOn                 ? startNew(former)
+                      : former->LevelFinished ? startNextLevel()
+                                              : begin(former->CurrentGame);
+    co_await game;
+    if (game->isError()) co_return Failure{game->error()};
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<>> MiniGameSubsystem::startNew(std::optional<MiniGameCurrentResponseData> former) {
+    const auto next = _api->startNewMiniGame();
+    co_await next;
+    if (const std::string failure = failureOf(*next); !failure.empty()) co_return Failure{failure};
+    if (former && _analytics) _analytics->postTotalsMiniGameEvent(*former);
+    if (!next->result().Data) co_return Success{};
+    const auto game = begin(*next->result().Data);
+    co_await game;
+    if (game->isError()) co_return Failure{game->error()};
+    co_return Success{};
 }
 
 std::shared_ptr<Operation<>> MiniGameSubsystem::startNextLevel() {
@@ -81,8 +88,10 @@ std::shared_ptr<Operation<>> MiniGameSubsystem::askForNextLevel() {
     const auto next = _api->getNextLevelOfMiniGame();
     co_await next;
     const std::string failure = failureOf(*next);
-    if (failure.empty() && next->result().Data) co_await begin(*next->result().Data);
-    if (!failure.empty() || !next->result().Data) endGame();
+    const auto game = failure.empty() && next->result().Data ? begin(*next->result().Data) : nullptr;
+    if (game) co_await game;
+    if (!game) endGame();
+    if (!failure.empty() || (game && game->isError())) co_return Failure{"The next boxes are unknown: " + failure};
     co_return Success{};
 }
 
@@ -184,7 +193,9 @@ Routine MiniGameSubsystem::leaveBoxes() {
     if (!_model) co_return;
     if (isExpired()) co_return init();  // new boxes follow
     if (_boxes->isLevelCompleted()) {
-        co_await startNextLevel();
+        const auto next = startNextLevel();
+        co_await next;
+        if (next->isError()) co_return init();
     } else if (_model->isClaimState() && _boxes->level().AvailablePicks == 0) {
         _model->setAllProgress(0);
     }

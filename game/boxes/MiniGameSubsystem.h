@@ -22,7 +22,7 @@ class TimersManager;
 
 // The mini-game that runs for some days: games leave tokens on the reels, and enough of them open gift boxes. It
 // follows the machines, counts the tokens, and shows the boxes when there is something to pick. The server is asked
-// which one runs when the player has arrived; without an answer there is none until the next start.
+// which one runs when the player has arrived, until there is an answer.
 class MiniGameSubsystem : public Service, public IMiniGameData {
 public:
     Event<> OnStateChanged;  // another count, another bet, another level, or the end
@@ -42,7 +42,8 @@ protected:
 
 private:
     void init();
-    Routine load();
+    std::shared_ptr<Operation<>> load();
+    std::shared_ptr<Operation<>> startNew(std::optional<MiniGameCurrentResponseData> former);
     std::shared_ptr<Operation<>> askForNextLevel();
     std::shared_ptr<Operation<>> reportLevel();
     Routine leaveBoxes();

@@ -13,7 +13,6 @@
 namespace pyxa {
 namespace {
 
-constexpr double betweenTries = 3;  // seconds
 
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<UpliftingDealsSubsystem>();
@@ -43,13 +42,9 @@ void UpliftingDealsSubsystem::Update() {
 }
 
 Routine UpliftingDealsSubsystem::update() {
-    for (;;) {
-        const auto chain = load();
-        co_await chain;
-        if (!chain->isError()) co_return set(chain->result());
-        log().w("The chain of deals is unknown: {0}", {chain->error()});
-        co_await realSeconds(betweenTries);
-    }
+    std::shared_ptr<Operation<UpliftingDealsResponseData>> chain;
+    co_await untilAnswered([&] { return chain = load(); });
+    set(chain->result());
 }
 
 // A chain is there once the store knows what it sells.

@@ -33,8 +33,7 @@ void GameIcon::onMapInitialized() {
     }
 }
 
-// A promotion that isn't on, or shows a machine that isn't built, is none.
-Routine GameIcon::load() {
+Reply<GameIconResponseData> GameIcon::ask() {
     const auto reply = _api->getGameIconConfig();
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
@@ -45,10 +44,15 @@ Routine GameIcon::load() {
                                         .ErrorTitle = "Game icon error",
                                         .ErrorMessage = failure});
         }
-        co_await seconds(30);
-        start(load());
-        co_return;
+        co_return Failure{failure};
     }
+    co_return reply->result();
+}
+
+// A promotion that isn't on, or shows a machine that isn't built, is none.
+Routine GameIcon::load() {
+    Reply<GameIconResponseData> reply;
+    co_await untilAnswered([&] { return reply = ask(); });
     const auto& promotion = reply->result().Data;
     if (!promotion || promotion->Games.empty() || promotion->CurrentTime >= promotion->EndAt) co_return;
     if (!std::ranges::all_of(promotion->Games, [](const SlotData& slot) { return isBuilt(slot.ID); })) co_return;

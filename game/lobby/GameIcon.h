@@ -1,4 +1,5 @@
 #pragma once
+#include "app/api/AbstractAPI.h"
 #include "app/api/records/Lobby.h"
 #include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
@@ -28,6 +29,7 @@ protected:
 private:
     void onMapInitialized();
     Routine load();
+    Reply<GameIconResponseData> ask();
     void addPreviewWorld();
     void build(const GameIconResponseData& promotion);
     bool mayEnter() const;

@@ -65,10 +65,17 @@ std::shared_ptr<Operation<>> BenefitsSubsystem::sync() {
                                         .ErrorCode = CmdErrorCodes::GET_BENEFITS_ERROR,
                                         .ErrorTitle = message});
         }
+        if (!_later.isRunning()) _later = start(syncLater());
         co_return Failure{failure};
     }
     setGlobalBenefits(reply->result().Data.value_or(GlobalBenefitsData()));
     co_return Success{};
+}
+
+Routine BenefitsSubsystem::syncLater() {
+    Reply<GlobalBenefitsData> reply;
+    co_await untilAnswered([&] { return reply = _api->getBenefits(); });
+    setGlobalBenefits(reply->result().Data.value_or(GlobalBenefitsData()));
 }
 
 // Favourites are read anew whenever they are open, and bets whenever anything has come.

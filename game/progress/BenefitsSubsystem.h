@@ -33,10 +33,14 @@ struct FeatureSettingsUpdateSignal : Signal<> {};               // GlobalBenefit
 // Keeps what the opened worlds have unlocked, and tells each feature when something of it has changed.
 class BenefitsSubsystem : public Service {
 public:
-    std::shared_ptr<Operation<void>> sync();  // keeps what it has where the server doesn't answer
+    std::shared_ptr<Operation<void>> sync();  // where the server doesn't answer, it keeps what it has and asks again
     void setGlobalBenefits(const GlobalBenefitsData& benefits);
 
 private:
+    Routine syncLater();
+
+    RoutineHandle _later;
+
     Inject<IServerAPIv2> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};

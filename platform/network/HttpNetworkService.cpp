@@ -67,12 +67,12 @@ Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation)
             co_return;
         }
         operation->_attempt = nullptr;
+        if (response.Status == 0) _verifier->setStatus(PendingVerification);  // is anybody still there?
         if (retries < 1) {
             fail(operation, response);
             co_return;
         }
         log().w("Request to {0} failed: {1}. Trying again", {withoutQuery(request.URL), response.Error});
-        if (response.Status == 0) _verifier->setStatus(PendingVerification);  // is anybody still there?
         if (request.RetriesIntervalS > 0) co_await realSeconds(request.RetriesIntervalS);
     }
 }
@@ -85,7 +85,6 @@ void HttpNetworkService::fail(const std::shared_ptr<NetworkOperation>& operation
     if (response.Status != 0) {
         _httpErrorSignal->dispatch({info, true});
     } else {
-        _verifier->setStatus(PendingVerification);  // is anybody still there?
         _networkErrorSignal->dispatch({info});
     }
 }

@@ -49,7 +49,8 @@ MachineArt MachineArt::of(std::string_view title) {
         engine::console::write(
             engine::console::Level::Error,
             engine::contentPath("pictures/" + art.name("frame") + ".svg") +
-                " marks no rectangle \"window\" or \"cell\" for the reels: the machine wears the cabinet that all share");
+                " marks no rectangle \"" + (window ? "cell" : "window") +
+                "\" for the reels: the machine wears the cabinet that all share");
     }
     art.Window = window.value_or(Rect{});
     art.Cell = cell.value_or(art.Window);

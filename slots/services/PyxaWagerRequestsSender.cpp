@@ -16,6 +16,9 @@ namespace {
 
 constexpr double RETRY_S = 1, LONGEST_DOUBT_S = 5;
 
+// Under which a game is kept. It tells a damaged file, whatever has become of the casino's secrets in the meantime.
+constexpr const char* KEPT = "kept";
+
 }  // namespace
 
 void PyxaWagerRequestsSender::construct() {
@@ -28,7 +31,7 @@ void PyxaWagerRequestsSender::construct() {
 void PyxaWagerRequestsSender::takeOver(const KeptRecords::Record& record) {
     Game game;
     const std::string error = fromJson(record.Json, game);
-    if (error.empty() && game.Wager.Checksum == game.Wager.checksumFor(game.ID, _secrets->WagerSalt)) {
+    if (error.empty() && game.Wager.Checksum == game.Wager.checksumFor(game.ID, KEPT)) {
         game.isFormer = true;
         _games.push_back(std::move(game));
     } else {
@@ -54,7 +57,7 @@ void PyxaWagerRequestsSender::keepWager(WagerRequestData wager) {
 }
 
 void PyxaWagerRequestsSender::keep(Game& game) {
-    game.Wager.encrypt(game.ID, _secrets->WagerSalt);  // until it is sent, and gets another checksum
+    game.Wager.encrypt(game.ID, KEPT);  // until it is sent, and gets another checksum
     const std::string error = _records.keep(game.ID, toJson(game));
     if (!error.empty())
         LogMan::getClassLogger<PyxaWagerRequestsSender>().e("If the game ends now, a game is lost: {0}", {error});

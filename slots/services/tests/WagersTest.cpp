@@ -28,11 +28,11 @@ using Fate = server::BadNetwork::Fate;
 // A player at a machine, the server, and the network between them.
 struct Wagers : testing::Test {
     engine::TemporaryFolder folder;
-    server::Server server{{.dataFolder = folder.path}};
+    std::optional<server::Server> server{std::in_place, server::Server::Settings{.dataFolder = folder.path}};
     std::mutex mutex;
     std::deque<Fate> fates;  // of the next wagers
     std::atomic<int> wagersSent = 0;
-    server::BadNetwork network{[this] { return server.port(); },
+    server::BadNetwork network{[this] { return server->port(); },
                                [this](const std::string& target) { return decide(target); }};
     engine::ExpectErrors errors;
     World world;
@@ -161,6 +161,15 @@ TEST_F(Wagers, AGameCountsHoweverTheProgramEnds) {
         EXPECT_EQ(player->credits(), expected);
         EXPECT_TRUE(std::filesystem::is_empty(folder.path + "/device/games"));
     }
+}
+
+TEST_F(Wagers, AGameCountsThoughTheCasinosSecretsWereLost) {
+    player->get<ISlotGameDelegate>().beginGame(decided(100, 700));
+    server.reset();
+    std::filesystem::remove(folder.path + "/secrets.json");
+    server.emplace(server::Server::Settings{.dataFolder = folder.path});
+    begin();
+    EXPECT_EQ(player->credits(), start + 600);
 }
 
 struct Refusals {
