@@ -14,7 +14,7 @@ using namespace pyxa;
 
 #define MACHINE_FILE(name) #name,
 constexpr std::string_view MACHINES[] = {
-#include "MachineFiles.h"
+#include "MachineNames.h"
 };
 #undef MACHINE_FILE
 

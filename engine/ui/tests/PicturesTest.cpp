@@ -51,6 +51,14 @@ TEST_F(Pictures, IncludeOthersAndFollowTheirChanges) {
     EXPECT_EQ(errors.lines().size(), 1U);
 }
 
+TEST_F(Pictures, TellWhatTheyUseAndDontHave) {
+    ExpectErrors errors;
+    write("leaf", R"(<svg xmlns="http://www.w3.org/2000/svg"><path id="shap" d="m0 0"/><use href="#shape"/></svg>)");
+    drawPicture(name("leaf"), {4, 4});
+    ASSERT_EQ(errors.lines().size(), 1U);
+    EXPECT_NE(errors.lines()[0].find("has no \"shape\""), std::string::npos);
+}
+
 TEST_F(Pictures, ThatComeFromElsewhereIncludeThoseOfTheGame) {
     const std::string begin = R"(<svg xmlns="http://www.w3.org/2000/svg">{{>)";
     const PictureOrError button = drawPictureText(begin + "button}}</svg>", {120, 100}, {{"main", "#00ff00"}});
