@@ -144,7 +144,9 @@ void FreeSpinsRule::payLate(Spin& spin) {
     const bool isPlayed = spin.Modes.back().Part == Number;
     if (!isPlayed && !spin.isBaseGame()) return;
     for (const auto& [name, bets] : std::exchange(_owed, {})) {
-        if (isPlayed) spin.pay(name, bets);
+        if (!isPlayed) continue;
+        spin.pay(name, bets);
+        decide(spin).Late += inCoins(bets, spin.Bet);
     }
     const Part* next = _rules.playing();
     if (!next || next == this || When.count(spin) == 0) return;

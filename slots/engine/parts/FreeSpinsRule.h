@@ -8,11 +8,12 @@
 namespace pyxa {
 
 struct FreeSpinsPlayed : Decision {
-    int Won = 0;       // by this spin
-    int Left = 0;      // after it
-    double Times = 1;  // its wins are paid
+    int Won = 0;            // by this spin
+    int Left = 0;           // after it
+    double Times = 1;       // its wins are paid
+    std::int64_t Late = 0;  // coins that the symbols pay which have won them, if others were played first
 
-    void members(engine::Members& m) override { m("Won", Won)("Left", Left)("Times", Times); }
+    void members(engine::Members& m) override { m("Won", Won)("Left", Left)("Times", Times)("Late", Late); }
 };
 
 class FreeSpinsRule : public Deciding<FreeSpinsPlayed> {

@@ -82,15 +82,7 @@ public:
 
     // Maybe only now, since others were played first.
     Routine enter(const Spin& spin) override {
-        std::int64_t late = 0;  // what has won them, if others were played first
-        const auto spins = game().rules().game();
-        for (std::size_t i = 0; i + 1 < spins.size(); i++) {
-            if (&*spins[i] != &spin || _rule.When.symbols().empty()) continue;
-            for (const Combo& won : spins[i + 1]->allCombos())
-                if (!won.Line && won.RuleName.starts_with(_rule.When.symbols().front()->Name))
-                    late += inCoins(won.Factor, spin.Bet);
-        }
-        if (late > 0) {
+        if (const std::int64_t late = paidLate(spin); late > 0) {
             game().count(late);
             co_await game().pause(1);
         }
@@ -118,6 +110,14 @@ public:
 
 private:
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
+
+    // By the symbols that have won the free spins, of which the first one is next.
+    std::int64_t paidLate(const Spin& spin) const {
+        const auto spins = game().rules().game();
+        const auto now = std::ranges::find_if(spins, [&](const auto& played) { return &*played == &spin; });
+        const FreeSpinsPlayed* first = _rule.in(**std::next(now));
+        return first ? first->Late : 0;
+    }
 
     void layGround(double times) {
         const auto better = _grounds.upper_bound(times);
