@@ -36,6 +36,7 @@ MACHINE(Machine120, "Twelve Door Manor") {
           .InfoButton = "#3a6ac8",
           .BackgroundMain = "#b0a0ff",
           .FreeGameMain = "#90ffb0",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#180e2a; COIN1 name=1; COIN2 name=2; COIN3 name=3; COIN5 name=5",
           .Music = "machine_music_night",
           .FreeGameMusic = "free_spins_music_night"});

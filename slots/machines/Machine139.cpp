@@ -23,6 +23,7 @@ MACHINE(Machine139, "Clockmouse Chimes") {
           .InfoButton = "#b8383a",
           .BackgroundMain = "#bfe8ff",
           .FreeGameMain = "#ffb48a",
+          .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#30180a; COIN1 name=1; COIN2 name=2; COIN3 name=3; COIN5 name=5",
           .Music = "machine_music_clockwork",
           .FreeGameMusic = "free_spins_music"});
