@@ -122,7 +122,11 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
         SCAT1  20  10  2
     )");
     add(Jackpots{.Tiers = "MINI 20, MINOR 50, MAJOR 125 0.002, GRAND 1000 0.001", .Announced = "MAJOR GRAND"});
-    add(DrawnSymbols{.Places = "WILD", .Draws = "WILD2X:51 WILD3X:49", .In = "FreeSpins", .IsForReel = true});
+    add(DrawnSymbols{.Places = "WILD",
+                     .Draws = "WILD2X:51 WILD3X:49",
+                     .In = "FreeSpins",
+                     .IsForReel = true,
+                     .SeenWhen = DrawnSymbols::Seen::Winning});
     add(WildFactors{.Wilds = "WILD2X:2 WILD3X:3", .AreAllInSight = true, .In = "FreeSpins"});
     add(ValuedCoins{.Coin = "SCAT2",
                     .Values = "1:370000 2:350000 3:98000 4:35000 5:20000 10:10000 15:2000 20:2000 50:2500 MINI:40000 "
@@ -195,9 +199,15 @@ public:
     }
     void keptPerBet(engine::Members& m) override { m("Scats", _count); }
     void check() override { _count = std::clamp(_count, 0, _options.Most); }
-    std::vector<std::string> cheats() const override { return {"wake", "heap"}; }
+    // Any number of coins, such as the last one of each level.
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> all{"wake", "0"};
+        for (std::size_t i = 1; i < _levels.size(); i++) all.push_back(std::to_string(_levels[i].From - 1));
+        all.push_back(std::to_string(_options.Most - 1));
+        return all;
+    }
     void force(std::string_view text) override {
-        text == "wake" ? void(_wakes = true) : void(_count = _options.Most - 1);
+        text == "wake" ? void(_wakes = true) : void(_count = std::clamp(wholeNumber(text), 0, _options.Most));
     }
     void show(SlotGameController& game) override;
 
@@ -279,12 +289,14 @@ public:
         _awake->Title->setText("OLD GRUMBLE");
     }
 
+    void onUpdate() override { _wake->setInteractable(!game().isBusy() && !game().isAutoSpin()); }
     void refresh() override { write(_rule.count()); }
 
     Routine begin(const Spin& spin) override {
         _question->Answer = 1;  // whoever plays on hasn't bought
-        if (!spin.isBaseGame()) co_return;
-        const bool isGood = spin.totalFactor() >= 10 || spin.HasNext;
+        if (_rule.respins().isPlayed(spin)) co_return;
+        const bool isTriggered = (spin.isBaseGame() && spin.HasNext) || _rule.respins().in(spin);
+        const bool isGood = spin.totalFactor() >= 10 || isTriggered;
         if (!isGood || _random.below(2) == 1) co_return;
         game().play("win_preview");
         co_await world().tweens().shake(game().reels().object(), {9, 6, 0}, 18, 90,
@@ -313,7 +325,7 @@ private:
     std::int64_t price() const { return inCoins(_rule.price(), game().bet()); }
 
     void ask(Button&) {
-        if (!game().isBusy() && !_question->object().activeInHierarchy()) start(buy());
+        if (!_question->object().activeInHierarchy()) start(buy());
     }
     Routine buy() {
         const std::int64_t price = this->price(), left = game().credits() - price;

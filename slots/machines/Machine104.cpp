@@ -12,7 +12,8 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
           .Symbols = "* ink=#24122e; Bonus prize",
           .FirstStops = "6 3 34 67 96",
           .Music = "machine_music_meadow",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .CelebratesFrom = 10});
     symbols("MYSTERY");
     reels("free", R"(
           6 | PICd J PICc A Q Q PICb J PICe PICb A Q PICb J Q PICe PICe Q PICb J A A Q PICb J J PICb A PICd Bonus Bonus
@@ -48,9 +49,22 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
         .PaysLandings = true,
         .FullWins = "GRAND",
         .LastIsAwaited = true});
-    add(FreeSpins{.When = "any>=3 Scatter", .Count = "5", .Reels = "free"});
-    add(DrawnSymbols{.Places = "MYSTERY", .Draws = "Bonus:15 WILD:85", .In = "FreeSpins", .IsShared = true});
+    add(FreeSpins{.When = "any>=3 Scatter", .Count = "5", .Reels = "free", .AwaitsPress = true});
+    without("BurningSpin");
+    add(DrawnSymbols{.Places = "MYSTERY",
+                     .Draws = "Bonus:15 WILD:85",
+                     .In = "FreeSpins",
+                     .IsShared = true,
+                     .SeenWhen = DrawnSymbols::Seen::Resting});
     add(DrawnSymbols{.Name = "BoardSymbols", .Places = "MYSTERY", .Draws = "WILD:1", .In = "Respins"});
+    auto tips = added<Tips>();
+    tips.InFeatures = R"(
+        FreeSpins: ALL HEATHER HIDES THE SAME: WILDS OR COINS
+        Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY
+        Respins: THE MORE COINS THERE ARE, THE MORE THE NEXT ONES ARE WORTH
+        Respins: A FULL BOARD WINS THE GRAND
+    )";
+    add(tips);
     presets(R"(
         FreeGame: 0 34 34 18 0, FG+Respin x6: 6 34 34 18 96, Respin x6: 6 0 0 0 96, Respin x9: 6 26 0 0 96,
         Respin x12: 6 26 0 80 96, Respin x14: 6 26 4 80 96

@@ -9,6 +9,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/CoveredReels.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
@@ -490,7 +491,7 @@ private:
 class WellsShow : public Show {
 public:
     WellsShow(SlotGameController& game, WellsRule& rule)
-        : Show(game, rule), _rule(rule), _art(MachineArt::of(game.Look.Art)) {
+        : Show(game, rule), _rule(rule), _art(MachineArt::of(game.Look.Art)), _covered(game) {
         for (int well = 1; well <= 3; well++) {
             const Rect place = _art.mark("well" + std::to_string(well)).value();
             SceneObject& object = Skin::addObject(game.object(), "Well", place.center(), {place.width, place.height});
@@ -508,18 +509,14 @@ public:
 
     // The moss lands as it is, and what it hides is uncovered everywhere at once.
     Routine begin(const Spin& spin) override {
-        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
-            viewOf(reel).modifyStrip(spin.Reels[reel].reel().strip(), false);
+        _covered.cover(spin, [](Symbol, Symbol moss) { return moss; });
         co_return;
     }
     Routine settle(const Spin& spin) override {
         if (_rule.in(spin)->Mossy == 0) co_return;
         co_await game().pause(0.2);
         game().play("symbol_reveal_coin");
-        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            viewOf(reel).modifyStrip(game().rules().stripOf(spin, reel, _random), true);
-            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].stop());
-        }
+        _covered.uncover();
         co_await game().pause(0.3);
     }
 
@@ -560,8 +557,6 @@ public:
 
 private:
     using Lights = std::vector<Ref<Image>>;
-
-    ReelView& viewOf(std::size_t reel) const { return *game().BaseReels->ReelControllers[reel]->View; }
 
     void addTokens() {
         constexpr Vec2 size{136, 290};
@@ -709,7 +704,7 @@ private:
     Ref<GameWidget> _givenPopUp, _clearedPopUp;
     std::vector<Ref<SceneObject>> _given, _cleared;  // what they show: wells, symbols
     std::map<std::size_t, std::size_t> _found;
-    engine::Random _random;
+    CoveredReels _covered;
 };
 
 void WellsRule::show(SlotGameController& game) {

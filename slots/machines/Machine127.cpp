@@ -1,3 +1,10 @@
+#include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ParticlesView.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/game/GameWidget.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
@@ -10,6 +17,14 @@ struct BoardScatters {
     std::string_view Symbol;
     int From = 3;
     double Pays = 0;  // bets
+
+    Part* make(Rules& rules) const;
+};
+
+// The first of the free spins burns: its reels turn longer, in flames, and nobody can stop them.
+struct BurningSpin {
+    std::string_view Name = "BurningSpin";
+    std::string_view Spins;
 
     Part* make(Rules& rules) const;
 };
@@ -106,12 +121,19 @@ MACHINE(Machine127, "Cinderscale Smithy") {
                       .PaysLandings = true,
                       .FullWins = "GRAND"});
     add(BoardScatters{.Symbol = "Scatter", .Pays = 2});
-    add(FreeSpins{.When = "any>=3 Scatter", .Count = "9", .Reels = "free"});
+    add(FreeSpins{.When = "any>=3 Scatter", .Count = "9", .Reels = "free", .AwaitsPress = true});
+    add(BurningSpin{.Spins = "FreeSpins"});
     add(WelcomeSpins{.Stops = "6: 29 32 67 8 9"});
     add(Tips{.Says = R"(
         SIX COINS START RESPINS, AND EACH NEW ONE MAKES THOSE BEFORE IT PAY
         THREE SCATTERS WIN FREE SPINS
         A FULL BOARD WINS THE GRAND
+    )",
+             .InFeatures = R"(
+        FreeSpins: TALL STACKS OF WILDS ROLL OVER THE REELS
+        Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY
+        Respins: THE MORE COINS THERE ARE, THE MORE THE NEXT ONES ARE WORTH
+        Respins: A FULL BOARD WINS THE GRAND
     )"});
     add(Greeting{});
     presets(R"(
@@ -207,6 +229,83 @@ private:
 
 Part* BoardScatters::make(Rules& rules) const {
     return new BoardScattersRule(rules, *this);
+}
+
+// --- The burning spin --------------------------------------------------------------------------------------------------
+
+class BurningSpinRule : public Part {
+public:
+    BurningSpinRule(Rules& rules, const BurningSpin& options) : Part(rules, options.Name), _spins(options.Spins) {}
+
+    bool isFreeSpin(const Spin& spin) const { return spin.Modes.back().Part == _rules.part(_spins).Number; }
+    void join(Order&) override {}
+    void show(SlotGameController& game) override;
+
+private:
+    const std::string_view _spins;
+};
+
+class BurningSpinShow : public Show {
+public:
+    BurningSpinShow(SlotGameController& game, const BurningSpinRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& fire = Skin::addObject(game.object(), "Fire", {}, {1280, 720});
+        fire.add<Canvas>(50);
+        const Rect reels = MachineArt::of(game.Look.Art).Window;
+        SceneObject& light = Skin::addObject(fire, "Light", reels.center(), {reels.width, reels.height});
+        light.add<Panel>().color = Color::hex(0xff5a10, 0.3F);
+        light.add<AnimationMachine>("Idle: flicker 0.8 loop");
+        SceneObject& flames = Skin::addObject(fire, "Flames", {reels.center().x, reels.y}, {reels.width, 30});
+        flames.add<ParticlesView>();
+        _flames = flames.add<Particles>(ParticleEffect{.picture = "Machine127/flame",
+                                                       .rate = 150,
+                                                       .life = {0.5F, 0.9F},
+                                                       .speed = {260, 560},
+                                                       .spread = 6,
+                                                       .size = {130, 230},
+                                                       .growth = 0.5F,
+                                                       .colors = {Color::hex(0xc86a18), Color::hex(0xb84810)},
+                                                       .fade = {1, 0.3F, 0.2F, 0},
+                                                       .isAdditive = true,
+                                                       .fillsArea = true});
+        _fire = fire.add<GameWidget>();
+        fire.setActive(false);
+    }
+
+    Routine begin(const Spin& spin) override {
+        if (spin.isBaseGame()) _hasBurnt = false;
+        if (!_rule.isFreeSpin(spin) || std::exchange(_hasBurnt, true)) co_return;
+        burn(true);
+        game().play("flames");
+        _flames->play();
+    }
+    void land(const Spin&, SlotReelController&) override { breakOff(); }  // the first one puts it out
+    void breakOff() override {
+        if (_burns) burn(false);
+    }
+
+private:
+    void burn(bool burns) {
+        constexpr float longer = 3;
+        for (auto& profile : game().BaseReels->SpinProfiles) profile.SpinningDuration += burns ? longer : -longer;
+        game().lockInteraction(burns);
+        _burns = burns;
+        if (burns) return _fire->appear();
+        _flames->stop();
+        _fire->disappear();
+    }
+
+    const BurningSpinRule& _rule;
+    Ref<GameWidget> _fire;
+    Ref<Particles> _flames;
+    bool _burns = false, _hasBurnt = false;
+};
+
+void BurningSpinRule::show(SlotGameController& game) {
+    game.addShow<BurningSpinShow>(*this);
+}
+
+Part* BurningSpin::make(Rules& rules) const {
+    return new BurningSpinRule(rules, *this);
 }
 
 }  // namespace

@@ -1,14 +1,20 @@
+#include <algorithm>
+#include <cmath>
 #include <map>
+#include <numbers>
 
+#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
-#include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/CoveredReels.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
@@ -21,11 +27,11 @@
 namespace pyxa {
 namespace {
 
-// The player chooses between several kinds of free spins.
-struct SpinsChoice {
-    std::string_view Name = "SpinsChoice";
-    std::string_view When;   // see Trigger
-    std::string_view Kinds;  // "Many*12 Few*4": parts, and how many spins
+// Golden cats stay over the reels through all free spins. They fly while the reels turn, and land on their own paw
+// prints.
+struct RoamingWilds {
+    std::string_view Name = "RoamingWilds";
+    std::string_view Wilds, Print;
 
     Part* make(Rules& rules) const;
 };
@@ -93,6 +99,7 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
           .FreeGameMusic = "gold_free_spins_music"});
     symbols("Z1* Z2* Z3* Z B C D E A K Q J T S* X1* X2* X3*");
     symbols("BLANK JACKPOT1 JACKPOT2 JACKPOT3 SEVEN1 SEVEN2 SEVEN3 BAR3 BAR2 BAR1");  // of the pocket machines
+    symbols("PRINT");  // of a golden wild's paw
     group("WILDS", "Z Z1 Z2 Z3");
     reels(R"(
          24 | K E Z Q A T C J E Q B J S K D A X1 C Q T J D K Q X1 C A S J D A K T B X1 Q E A C
@@ -132,7 +139,9 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
         J               1.6  0.6  0.2  -
         T               1.6  0.6  0.2  -
     )");
-    add(SpinsChoice{.When = "any>=3 S", .Kinds = "TwoPaws*12 ThreePaws*8 FourPaws*4"});
+    add(Choice{.When = "any>=3 S",
+               .Offers = "TwoPaws*12 | ThreePaws*8 | FourPaws*4",
+               .Says = "SPINS WITH\n2 GOLDEN\nWILDS | SPINS WITH\n3 GOLDEN\nWILDS | SPINS WITH\n4 GOLDEN\nWILDS"});
     add(PocketSlots{.When = "any>=3 X1 X2 X3",
                     .Reels = {{"BLANK:5 JACKPOT1:40 SEVEN1:5 BAR3:15 BAR2:15 BAR1:15",
                                "BLANK:5 JACKPOT1:40 SEVEN1:5 BAR3:15 BAR2:15 BAR1:15",
@@ -167,9 +176,10 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
         BAR1     5   all  BAR1
         ANY_BAR  2   all  BAR1 BAR2 BAR3
                              )"}});
-    add(FreeSpins{.Name = "TwoPaws", .More = "none", .Reels = twoPaws});
-    add(FreeSpins{.Name = "ThreePaws", .More = "none", .Reels = threePaws});
-    add(FreeSpins{.Name = "FourPaws", .More = "none", .Reels = fourPaws});
+    add(FreeSpins{.Name = "TwoPaws", .More = "none", .Reels = twoPaws, .Light = "url(#two)"});
+    add(FreeSpins{.Name = "ThreePaws", .More = "none", .Reels = threePaws, .Light = "url(#three)"});
+    add(FreeSpins{.Name = "FourPaws", .More = "none", .Reels = fourPaws, .Light = "url(#four)"});
+    add(RoamingWilds{.Wilds = "Z1 Z2 Z3", .Print = "PRINT"});
     add(Jackpots{.Tiers = "MINOR 25 0.01656, MAJOR 50 0.0133, GRAND 75 0.00524"});
     add(WelcomeSpins{.Stops = "18: 24 11 24 2 13"});
     add(Tips{.Says = "THREE POCKET MACHINES ON THE REELS START TO TURN, AND MAY STOP ON A JACKPOT"});
@@ -180,7 +190,7 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
         K King: 0 4 7 4 4, Q Queen: 3 12 9 0 7, J Jack: 7 1 1 3 6, T 10: 5 5 10 10 1
     )");
     tell("Z Z1 Z2 Z3", "Stand for any symbol on a line. The golden ones come in free spins only.");
-    tell("S", "Three win free spins: 12 with two golden paws in each, 8 with three, or 4 with four. You choose.");
+    tell("S", "Three win free spins: 12 with two golden wilds in each, 8 with three, or 4 with four. You choose.");
     tell("X1 X2 X3", "Three of them start the pocket machines. Each pays for three of a kind: sevens 30 or 50 times your bet, bars 5, "
          "15 and up to 25 times, mixed bars twice, and the stars a jackpot.");
     returns(0.9093, 0xcfd1df7a2f97a389);
@@ -189,68 +199,134 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
 namespace pyxa {
 namespace {
 
-class SpinsChoiceRule : public Part {
+// --- The golden cats ---------------------------------------------------------------------------------------------------
+
+class RoamingWildsRule : public Part {
 public:
-    SpinsChoiceRule(Rules& rules, const SpinsChoice& options)
-        : Part(rules, options.Name), When(rules, options.When), _kindsText(options.Kinds) {
-        rules.Tables.record(options.Kinds);
-    }
+    RoamingWildsRule(Rules& rules, const RoamingWilds& options)
+        : Part(rules, options.Name),
+          Print(rules.Tables.symbol(options.Print)),
+          _wilds(rules.Tables.symbols(options.Wilds)) {}
 
-    const Trigger When;
-
-    void join(Order& order) override {
-        for (std::string_view kind : split(_kindsText)) {
-            const auto [part, count] = divide(kind, '*');
-            _kinds.emplace_back(&_rules.part(part), wholeNumber(count));
+    const Symbol Print;
+    Symbol wild() const { return _wilds.front(); }
+    bool isWild(Symbol symbol) const { return std::ranges::find(_wilds, symbol) != _wilds.end(); }
+    std::vector<Cell> cells(const Spin& spin) const {  // in which they land, from the left and from above
+        std::vector<Cell> cells;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            const std::span<const Symbol> shown = spin.Reels[reel].symbols();
+            for (std::size_t row = 0; row < shown.size(); row++) {
+                if (isWild(shown[row])) cells.push_back({static_cast<std::uint8_t>(reel), static_cast<std::uint8_t>(row)});
+            }
         }
-        order.at<&SpinsChoiceRule::choose>(Step::Features, *this);
+        return cells;
     }
+
+    void join(Order&) override {}
     void show(SlotGameController& game) override;
 
 private:
-    void choose(Spin& spin) {
-        if (!spin.isBaseGame() || !When.in(spin)) return;
-        const int kind = _rules.ask(spin, *this, 0, 0);
-        const auto& [part, count] = _kinds.at(static_cast<std::size_t>(kind));
-        part->award(spin, count);
-    }
-
-    const std::string_view _kindsText;
-    std::vector<std::pair<Part*, int>> _kinds;
+    const std::vector<Symbol> _wilds;
 };
 
-class SpinsChoiceShow : public Show {
+// Once they have landed, the reels show them: then they win as any other wild does.
+class RoamingWildsShow : public Show {
 public:
-    SpinsChoiceShow(SlotGameController& game, SpinsChoiceRule& rule) : Show(game, rule), _rule(rule) {
-        _place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
-        _place->add<Canvas>(150);
-        Skin::addShroud(*_place, 0.45F);
-        _question = addQuestion(*_place, {}, "HOW MANY FREE SPINS?", {"12", "8", "4"}, game.Look.Main);
-        _place->setActive(false);
+    RoamingWildsShow(SlotGameController& game, const RoamingWildsRule& rule)
+        : Show(game, rule), _rule(rule), _covered(game) {
+        constexpr std::size_t most = 4;
+        SceneObject& sky = Skin::addObject(game.object(), "RoamingWilds", {}, {1280, 720});
+        sky.add<Canvas>(60);
+        const SymbolView& example = game.BaseReels->getReelByIndex(0).View->symbolsPool->example(*_rule.wild());
+        for (std::size_t i = 0; i < most; i++) {
+            SceneObject& wild = Skin::addObject(sky, "Wild", {}, example.picture->object().place.size);
+            wild.add<Image>(example.picture->picture);
+            wild.add<AnimationMachine>(
+                "Idle loop; Come: pop in 0.4 then Hover; Up: jump 0.5 then Hover; Hover: float 1.4 loop; "
+                "Down: bounce 0.45 then Idle");
+            addParticles(wild.addChild("Trail"), "stars");
+            wild.setActive(false);
+            _wilds.emplace_back(wild);
+        }
     }
 
-    Routine play(const Spin& spin) override {
-        if (!spin.isBaseGame() || !_rule.When.in(spin)) co_return;
-        co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
-        _place->setActive(true);
-        co_await _question->ask("12, 8 OR 4", "WITH 2, 3 OR 4 GOLDEN PAWS IN EACH");
-        _place->setActive(false);
-        game().answer(_question->Answer);
+    Routine begin(const Spin& spin) override {
+        const std::vector<Cell> cells = _rule.cells(spin);
+        if (cells.empty()) _areThere = false;
+        if (cells.empty()) co_return;
+        _covered.coverAgain();
+        for (std::size_t i = 0; i < cells.size(); i++) _wilds.at(i)->setActive(true);
+        if (!std::exchange(_areThere, true)) co_await come(cells.size());
+        _covered.cover(spin, [this](Symbol symbol, Symbol) { return _rule.isWild(symbol) ? _rule.Print : symbol; });
+        takeOff(cells);
     }
-    void breakOff() override { _place->setActive(false); }
+    void land(const Spin&, SlotReelController&) override {
+        if (game().reels().isForceStop()) _flight.complete();
+    }
+    Routine settle(const Spin& spin) override {
+        if (_rule.cells(spin).empty()) co_return;
+        _flight.complete();
+        game().play("nudge_wild_landing");
+        for (std::size_t i = 0; i < _rule.cells(spin).size(); i++) _wilds[i]->get<AnimationMachine>()->trigger("Down");
+        co_await seconds(0.45);
+        _covered.uncover();
+        breakOff();
+        co_await seconds(0.55);
+    }
+    void breakOff() override {
+        for (const auto& wild : _wilds) wild->setActive(false);
+    }
 
 private:
-    const SpinsChoiceRule& _rule;
-    Ref<SceneObject> _place;
-    Ref<Question> _question;
+    // Before the first free spin they wait in a row over the reels.
+    Routine come(std::size_t count) {
+        game().play("expanding_wild");
+        for (std::size_t i = 0; i < count; i++) {
+            const float x = 150 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+            _wilds[i]->place.position = {reelsWindow.center().x + x, reelsWindow.center().y, 0};
+            _wilds[i]->get<AnimationMachine>()->trigger("Come");
+        }
+        co_await seconds(1.5);
+    }
+
+    void takeOff(const std::vector<Cell>& cells) {
+        constexpr float duration = 2.2F, height = 60;
+        game().play("reward_fly");
+        _flight = world().tweens().sequence();
+        for (std::size_t i = 0; i < cells.size(); i++) {
+            SceneObject& wild = *_wilds[i];
+            const Vec2 from = wild.place.position.xy(), to = placeOf(cells[i]);
+            const auto fly = [=, &wild](float progress) {
+                const float up = height * std::sin(progress * std::numbers::pi_v<float>);
+                const Vec2 at = from + (to - from) * progress + Vec2{0, up};
+                wild.place.position = {at.x, at.y, 0};
+            };
+            _flight.join(world().tweens().animate(duration, fly).ease(Ease::InOutSine).with(wild));
+            wild.get<AnimationMachine>()->trigger("Up");
+            wild.find("Trail")->get<Particles>()->play();
+        }
+    }
+    Vec2 placeOf(Cell cell) const {
+        const ReelView& reel = *game().BaseReels->getReelByIndex(cell.Reel).View;
+        const SymbolView& example = reel.symbolsPool->example(*_rule.wild());
+        const float row = static_cast<float>(game().rules().rowsInSight() - 1) / 2 - static_cast<float>(cell.Row);
+        return rectIn(game().object(), *reel.symbolsContainer).center() +
+               Vec2{0, row * example.object().place.size.y} + example.picture->object().place.position.xy();
+    }
+
+    const RoamingWildsRule& _rule;
+    CoveredReels _covered;
+    std::vector<Ref<SceneObject>> _wilds;
+    TweenSequence _flight;
+    bool _areThere = false;
 };
 
-void SpinsChoiceRule::show(SlotGameController& game) {
-    game.addShow<SpinsChoiceShow>(*this);
+void RoamingWildsRule::show(SlotGameController& game) {
+    game.addShow<RoamingWildsShow>(*this);
 }
 
-Part* SpinsChoice::make(Rules& rules) const {
-    return new SpinsChoiceRule(rules, *this);
+Part* RoamingWilds::make(Rules& rules) const {
+    return new RoamingWildsRule(rules, *this);
 }
 
 // --- The pocket machines ---------------------------------------------------------------------------------------------
@@ -278,21 +354,28 @@ public:
     }
 
     const Trigger When;
+    const std::vector<SlotRule>& pays(std::size_t slot) const { return _pays[slot]; }
+    static Symbol symbolOf(const SlotRule& pay, std::size_t reel) { return pay.Symbols[reel % pay.Symbols.size()]; }
+    bool isJackpot(const SlotRule& pay) const { return _rules.part("Jackpots").worth(pay.Name).has_value(); }
     Symbol any(std::size_t slot, engine::Random& random) const { return _reels[slot].front().any(random); }
 
     void join(Order& order) override { order.at<&PocketSlotsRule::play>(Step::Features, *this); }
     std::string_view bonusGame() const override { return "bonus"; }
-    std::vector<std::string> cheats() const override {  // "2: BAR1" lets the second machine show three of them
+    std::vector<std::string> cheats() const override {  // "2: ANY_BAR" lets the second machine pay for mixed bars
         std::vector<std::string> all;
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
-            for (const std::string& symbol : _reels[slot].front().cheats())
-                all.push_back(std::to_string(slot + 1) + ": " + symbol);
+            const std::string machine = std::to_string(slot + 1) + ": ";
+            for (std::string_view what : {"rnd", "BLANK"}) all.push_back(machine + std::string(what));
+            for (const SlotRule& pay : _pays[slot]) all.push_back(machine + std::string(pay.Name));
         }
         return all;
     }
     void force(std::string_view text) override {
-        const auto [slot, symbol] = divide(text, ':');
-        for (auto& reel : _reels.at(static_cast<std::size_t>(wholeNumber(slot) - 1))) reel.fix(symbol);
+        const auto [machine, what] = divide(text, ':');
+        const auto slot = static_cast<std::size_t>(wholeNumber(machine) - 1);
+        const auto pay = std::ranges::find(_pays.at(slot), trim(what), &SlotRule::Name);
+        for (std::size_t reel = 0; reel < pocketReels; reel++)
+            _reels[slot][reel].fix(pay == _pays[slot].end() ? what : symbolOf(*pay, reel)->Name);
     }
     void show(SlotGameController& game) override;
 
@@ -305,9 +388,8 @@ private:
             const SlotRule* pay = payFor(slot, played.Lines[slot]);
             if (!pay) continue;
             played.Pays[slot] = pay->Factor;
-            const bool isJackpot = _rules.part("Jackpots").worth(pay->Name).has_value();
-            if (!isJackpot) played.Plain += pay->Factor;
-            spin.pay(isJackpot ? std::string_view(pay->Name) : Name, pay->Factor);
+            if (!isJackpot(*pay)) played.Plain += pay->Factor;
+            spin.pay(isJackpot(*pay) ? std::string_view(pay->Name) : Name, pay->Factor);
             spin.allCombos().back().IsHidden = true;
         }
     }
@@ -346,6 +428,7 @@ public:
         _isOn = true;
         game().startMusic("bonus_music");
         for (const auto& text : _texts) text->setText("");
+        for (const Price& price : _prices) price.Text->setText(StringUtil::getPriceFormat(inCoins(price.Bets, game().bet())));
         _place->appear();
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             co_await turn(slot, played.Lines[slot]);
@@ -394,11 +477,31 @@ private:
             _cells[slot][reel] = addPicture(symbol, "symbol", {{"role", "seven"}});
         }
         _texts[slot] = Skin::addText(body, "", {0, -82}, {260, 50}, Skin::golden(40));
+        addPayTable(place, slot, at - Vec2{0, 277});
+    }
+    // Below it: what three symbols pay.
+    void addPayTable(SceneObject& place, std::size_t slot, Vec2 at) {
+        constexpr float icon = 30;
+        constexpr std::size_t rows = 3;
+        SceneObject& plate = Skin::addObject(place, "PayTable", at, {390, 116});
+        addPicture(plate, "meter", {{"main", game().Look.Main}});
+        for (std::size_t i = 0; i < _rule.pays(slot).size(); i++) {
+            const SlotRule& pay = _rule.pays(slot)[i];
+            const Vec2 first{i < rows ? -168.0F : 20.0F, 34 - 34 * static_cast<float>(i % rows)};
+            for (std::size_t reel = 0; reel < pocketReels; reel++) {
+                const SymbolLook look(*PocketSlotsRule::symbolOf(pay, reel));
+                Skin::addObject(plate, "Symbol", first + Vec2{icon * static_cast<float>(reel), 0}, {icon, icon})
+                    .add<Image>(look.picture({icon, icon}));
+            }
+            Label& text = Skin::addText(plate, pay.Name, first + Vec2{3 * icon + 24, 0}, {76, 30}, Skin::golden(22));
+            text.shrinksTo = 12;
+            if (!_rule.isJackpot(pay)) _prices.push_back({text, pay.Factor});
+        }
     }
 
     Routine turn(std::size_t slot, std::array<Symbol, pocketReels> line) {
         constexpr int flickers = 8;
-        game().play("side_reel_spin");
+        AudioHandler turning = game().play("side_reel_spin");
         for (std::size_t stopped = 0; stopped < pocketReels; stopped++) {
             for (int i = 0; i < flickers; i++) {
                 for (std::size_t reel = stopped; reel < pocketReels; reel++)
@@ -408,6 +511,7 @@ private:
             write(slot, stopped, line[stopped]);
             game().play("side_reel_stop");
         }
+        turning.fadeOut(0.15F, ActionType::Kill);
     }
     void write(std::size_t slot, std::size_t reel, Symbol symbol) {
         const SymbolLook look(*symbol);
@@ -425,6 +529,11 @@ private:
     Ref<GameWidget> _place;
     std::array<std::array<Ref<Image>, pocketReels>, pocketSlots> _cells;
     std::array<Ref<Label>, pocketSlots> _texts;
+    struct Price {
+        Ref<Label> Text;
+        double Bets;
+    };
+    std::vector<Price> _prices;
     Ref<WinPopUp> _win;
     Random _random;
     bool _isOn = false;

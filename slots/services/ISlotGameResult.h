@@ -25,6 +25,7 @@ struct ISlotGameResult {
     engine::JsonText Progress;  // what the machine keeps for the next visit; only what has changed is needed
     std::vector<std::string> Collectables;
     SlotWinTier TotalWinTier = SlotWinTier::None;
+    bool IsCelebrated = false;  // by this machine, whatever its tier
     std::string BonusGameType;
     std::string AdditionalAnalyticsInfo;
     bool IsMiniChallengeActive = false;

@@ -48,7 +48,7 @@ Routine SlotWinReactionsSubsystem::show(std::shared_ptr<ISlotGameResult> result)
             _megaWinSignal->dispatch(win);
             break;
         default:
-            *isClosed = true;
+            result->IsCelebrated ? _bigWinSignal->dispatch(win) : void(*isClosed = true);
     }
 
     // Only the server knows whether the win has brought gifts.

@@ -186,8 +186,13 @@ std::int64_t SlotGameController::credits() const {
     return _common->credits();
 }
 
+bool SlotGameController::isAutoSpin() const {
+    const ISlotGame* game = _common->currentSlotGame();
+    return game && game->isAutoPlay();
+}
+
 bool SlotGameController::buyGame(std::int64_t surcharge) {
-    if (isBusy() || !canPay(_frontPanel->currentBetLevel() + surcharge)) return false;
+    if (isBusy() || isAutoSpin() || !canPay(_frontPanel->currentBetLevel() + surcharge)) return false;
     _surcharge = surcharge;
     pressSpin(false);
     return true;
@@ -437,10 +442,10 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
 
 void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
     const std::uint64_t bit = std::uint64_t{1} << reel.reel().Index;
-    if ((std::exchange(_coinsHeard, _coinsHeard | bit) & bit) != 0) return;
-    play("coin_value_land");
     for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-        if (*symbol->Symbol == coin) symbol->view().Animator->playLanding();
+        if (*symbol->Symbol != coin) continue;  // or it is still covered
+        if ((std::exchange(_coinsHeard, _coinsHeard | bit) & bit) == 0) play("coin_value_land");
+        symbol->view().Animator->playLanding();
     }
 }
 
@@ -602,6 +607,7 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
         result->TotalWin += played->totalWin();
         result->GiftBet = std::max(result->GiftBet, played->GiftBet);
     }
+    result->IsCelebrated = Look.CelebratesFrom > 0 && result->TotalWin >= inCoins(Look.CelebratesFrom, _bet);
     result->IsScriptedSpin = rules().isScripted();
     result->BonusGameType = rules().bonusGames();
     result->MinWager = _common->minWager();

@@ -119,7 +119,7 @@ public:
 
     // Whether the player has cut the wins short; a pause is none then.
     bool isHurried() const { return _state == GamePhase::WinSkipping; }
-    bool isAutoSpin() const { return _params.AutoSpin; }
+    bool isAutoSpin() const;  // also between its games
     Routine pause(double duration);
 
     // Those of the machine's own jackpots; as long as somebody holds them, the server is asked.

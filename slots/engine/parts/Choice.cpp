@@ -22,7 +22,8 @@ struct ChoiceOffered : Decision {
 
 class ChoiceRule : public Deciding<ChoiceOffered> {
 public:
-    ChoiceRule(Rules& rules, const Choice& options) : Deciding(rules, options.Name), When(rules, options.When) {
+    ChoiceRule(Rules& rules, const Choice& options)
+        : Deciding(rules, options.Name), When(rules, options.When), Says(split(options.Says, "|")) {
         for (std::string_view row : split(options.Offers, "\n")) {
             if (trim(row).empty()) continue;
             _rows.emplace_back();
@@ -31,6 +32,7 @@ public:
     }
 
     const Trigger When;
+    const std::vector<std::string_view> Says;
     const std::deque<Prizes>& offers(const ChoiceOffered& offered) const {
         return _rows.at(static_cast<std::size_t>(offered.Row));
     }
@@ -42,6 +44,9 @@ public:
         order.at<&ChoiceRule::offer>(Step::Features, *this);
     }
     std::string_view bonusGame() const override { return "bonus"; }
+    bool isBonusGame(const Spin& spin) const override {  // and not only which free spins are played
+        return std::ranges::any_of(offers(*in(spin)), [](const Prizes& offer) { return offer[0].isPaid(); });
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -97,7 +102,8 @@ private:
         std::vector<std::pair<std::string, std::string>> gifts;
         for (const Prizes& offer : offers) {
             if (const auto* spins = dynamic_cast<const FreeSpinsRule*>(offer[0].Opens)) {
-                gifts.emplace_back(std::to_string(offer[0].Count), spins->Title);
+                const std::size_t i = gifts.size();
+                gifts.emplace_back(std::to_string(offer[0].Count), i < _rule.Says.size() ? trim(_rule.Says[i]) : spins->Title);
             } else {
                 const auto [least, most] = std::ranges::minmax(offer, {}, &Prizes::Prize::Factor);
                 gifts.emplace_back("?", coins(least) + " TO " + coins(most) + " COINS");

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/scene/World.h"
+#include "slots/engine/dress/CoveredReels.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/During.h"
@@ -10,10 +12,13 @@
 namespace pyxa {
 namespace {
 
+using Seen = DrawnSymbols::Seen;
+
 class DrawnSymbolsRule : public Part {
 public:
     DrawnSymbolsRule(Rules& rules, const DrawnSymbols& options)
         : Part(rules, options.Name),
+          SeenWhen(options.SeenWhen),
           _places(rules.Tables.symbols(options.Places)),
           _in(rules, options.In),
           _isShared(options.IsShared),
@@ -23,6 +28,8 @@ public:
         for (Symbol place : _places) rules.Tables.record(place->Kind);
         if (_isForReel) rules.Tables.record("for reel");
     }
+
+    const Seen SeenWhen;
 
     void join(Order& order) override {
         _in.connect();
@@ -40,12 +47,13 @@ public:
     }
     void show(SlotGameController& game) override;
 
+    bool isOn(const Spin& spin) const { return _in(spin); }
+    bool isPlace(Symbol symbol) const { return std::ranges::find(_places, symbol) != _places.end(); }
     bool isDrawn(Symbol symbol) const {
         return std::ranges::find(_symbols.values(), symbol) != _symbols.values().end();
     }
 
 private:
-    bool isPlace(Symbol symbol) const { return std::ranges::find(_places, symbol) != _places.end(); }
 
     void draw(Spin& spin) {
         if (!_in(spin)) return;
@@ -68,10 +76,31 @@ private:
     FixedDraw<Symbol> _symbols;
 };
 
-// Where the machine has a lamp for each strength of a drawn symbol, the latest one's is lit.
+// Uncovers what has landed as a placeholder. Where the machine has a lamp for each strength of a drawn symbol, the
+// latest one's is lit.
 class DrawnSymbolsShow : public Show {
 public:
-    DrawnSymbolsShow(SlotGameController& game, DrawnSymbolsRule& rule) : Show(game, rule), _rule(rule) {}
+    DrawnSymbolsShow(SlotGameController& game, DrawnSymbolsRule& rule)
+        : Show(game, rule), _rule(rule), _covered(game) {}
+
+    Routine begin(const Spin& spin) override {
+        if (_rule.SeenWhen == Seen::Landing || !_rule.isOn(spin)) co_return;
+        _covered.cover(spin, [this](Symbol drawn, Symbol place) { return _rule.isPlace(place) ? place : drawn; });
+    }
+    Routine settle(const Spin& spin) override {
+        const bool isForWins = _rule.SeenWhen == Seen::Winning;
+        if (isForWins && spin.lineWin() == 0) co_return;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            const Symbol hidden = _covered.hidden(reel);
+            if (!hidden) continue;
+            game().play(hidden->IsBonus         ? "symbol_reveal_coin"
+                        : hidden->factor() > 1 ? "multiplier_up"
+                                               : "expanding_wild");
+            isForWins ? _covered.uncover(reel) : _covered.uncover();
+            const double due = world().time().now + 1;  // STOP shows all that is left at once
+            co_await until([=, this] { return world().time().now >= due || game().reels().isForceStop(); });
+        }
+    }
 
     void land(const Spin& spin, SlotReelController& reel) override {
         for (Symbol symbol : spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols()) {
@@ -79,9 +108,14 @@ public:
             if (_rule.isDrawn(symbol)) game().Lights->only("drawn", factor > 0 ? static_cast<int>(factor) : 0);
         }
     }
+    // What has won nothing is no secret any more.
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext) _covered.uncover();
+    }
 
 private:
     const DrawnSymbolsRule& _rule;
+    CoveredReels _covered;
 };
 
 void DrawnSymbolsRule::show(SlotGameController& game) {

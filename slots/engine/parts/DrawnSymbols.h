@@ -14,6 +14,8 @@ struct DrawnSymbols {
     std::string_view In;      // see During
     bool IsShared = false;    // one draw for all that land together
     bool IsForReel = false;   // one draw for all of a reel
+    // When players see it: as it lands, everywhere at once when the reels rest, or reel by reel if something is won.
+    enum class Seen { Landing, Resting, Winning } SeenWhen = Seen::Landing;
 
     Part* make(Rules& rules) const;
 };

@@ -30,6 +30,8 @@ struct FreeSpins {
     std::string_view Title = "FREE SPINS";
     bool CountsPlainFirst = false;             // wins, and then multiplies them in sight
     bool CountsUp = false;                     // they are announced one by one: "1 SPIN", "2 SPINS" …
+    std::string_view Light;                    // of the ground behind the symbols, if not the machine's FreeGamePaper
+    bool AwaitsPress = false;                  // they begin when the player presses, also in auto spin
     bool TellsAll = false;                     // the counter says "3 SPINS REMAINING", with the one that is played
     std::string_view Reported = "free_games";  // what they are called where games are reported
 

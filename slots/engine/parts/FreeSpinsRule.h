@@ -21,9 +21,10 @@ public:
     FreeSpinsRule(Rules& rules, const FreeSpins& options);
 
     Trigger When;
-    const std::string_view Title;
+    const std::string_view Title, Light;
     const bool CountsPlainFirst;  // before wins are multiplied
-    const bool TellsAll;          // that are left, with the one that is played
+    const bool AwaitsPress;
+    const bool TellsAll;  // that are left, with the one that is played
     const bool CountsUp, ShowsLinesAtOnce;
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }

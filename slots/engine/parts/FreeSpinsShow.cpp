@@ -6,6 +6,7 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/PressSign.h"
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
@@ -28,11 +29,12 @@ public:
         addPlace(machine);
         addCounter(machine);
         addPopUp(machine);
+        if (rule.AwaitsPress) _press = addPressSign(machine, reelsWindow.center() - Vec2{0, 218}, game.Look.Main);
         _total = addWinPopUp(machine, reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
         _total->Title->setText(std::string(rule.Title) + " PAID");  // not what the spin that won them did
         _total->Title->shrinksTo = 36;
-        for (std::string_view word : split(game.Look.FreeGamePaper)) {
+        for (std::string_view word : split(rule.Light.empty() ? game.Look.FreeGamePaper : rule.Light)) {
             const auto [times, light] = divide(word, ':');
             const bool isForAll = light.empty();
             _grounds[isForAll ? 1 : realNumber(times)] = drawGrounds(game, std::string(isForAll ? word : light));
@@ -92,7 +94,7 @@ public:
         tellLeft(_spins);
         for (const auto& widget : {_counter, _place}) widget->appear();
         layGround(1);
-        co_await (_rule.CountsUp ? countUp() : announce(std::to_string(_spins)));
+        co_await (_rule.CountsUp ? countUp() : announce(std::to_string(_spins), _press));
     }
 
     Routine leave(const Spin&) override {
@@ -104,6 +106,7 @@ public:
 
     void breakOff() override {
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
+        if (_press) _press->object().setActive(false);
         _onLine->setText("");
         if (_isOn) finish();
     }
@@ -166,12 +169,16 @@ private:
         game().endMusic();
     }
 
-    Routine announce(std::string spins) {
+    Routine announce(std::string spins, Ref<PressSign> press = {}) {
         game().play("window_open");
         writeWon(spins);
         _popUp->object().setActive(true);
         co_await _popUp->show();
-        co_await seconds(freeSpinsAnnounced);
+        if (press) {
+            co_await press->wait();
+        } else {
+            co_await seconds(freeSpinsAnnounced);
+        }
         co_await _popUp->hide();
         _popUp->object().setActive(false);
     }
@@ -242,6 +249,7 @@ private:
 
     const FreeSpinsRule& _rule;
     Ref<GameWidget> _place, _counter, _popUp;
+    Ref<PressSign> _press;  // if they wait for the player
     Ref<WinPopUp> _total;
     Ref<MultiplierSign> _times;
     Ref<Label> _left, _counted, _title, _won, _onLine;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "slots/engine/dress/CoveredReels.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/FixedDraw.h"
 
@@ -55,34 +56,23 @@ private:
 
 class RevealedWildsShow : public Show {
 public:
-    RevealedWildsShow(SlotGameController& game, const RevealedWildsRule& rule) : Show(game, rule), _rule(rule) {}
+    RevealedWildsShow(SlotGameController& game, const RevealedWildsRule& rule) : Show(game, rule), _rule(rule), _covered(game) {}
 
-    // The wilds land as they are. Reels that are held still show the numbers of the last win.
     Routine begin(const Spin& spin) override {
-        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            const SpunReel& spun = spin.Reels[reel];
-            ReelView& view = viewOf(reel);
-            view.modifyStrip(spun.reel().strip(), spun.IsHeld);
-            if (spun.IsHeld) view.showSymbolsByStopIndex(spun.stop());
-        }
+        _covered.cover(spin, [](Symbol, Symbol wild) { return wild; });
         co_return;
     }
     Routine settle(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
         co_await game().pause(0.25);
         game().play("multiplier_up");
-        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            viewOf(reel).modifyStrip(game().rules().stripOf(spin, reel, _random), true);
-            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].stop());
-        }
+        _covered.uncover();
         co_await game().pause(0.75);
     }
 
 private:
-    ReelView& viewOf(std::size_t reel) const { return *game().BaseReels->ReelControllers[reel]->View; }
-
     const RevealedWildsRule& _rule;
-    engine::Random _random;
+    CoveredReels _covered;
 };
 
 }  // namespace

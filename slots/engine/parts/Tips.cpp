@@ -23,6 +23,17 @@ public:
         }
     }
 
+    // Nothing in the base game.
+    std::vector<std::string_view> saysDuring(const Spin& spin) const {
+        std::vector<std::string_view> says;
+        for (std::string_view text : split(Options.InFeatures, "\n")) {
+            const auto [part, tip] = divide(text, ':');
+            const bool isMeant = !tip.empty() && _rules.part(trim(part)).Number == spin.Modes.back().Part;
+            if (isMeant && !spin.isBaseGame()) says.push_back(trim(tip));
+        }
+        return says;
+    }
+
     const Tips Options;
     std::vector<std::string_view> Says;
 
@@ -62,8 +73,16 @@ public:
         if (_games < gamesEach && !(isNewBet && _rule.Options.AreForNewBets)) return;
         _telling = start(tell(0));
     }
+    Routine begin(const Spin& spin) override {
+        constexpr int spinsEach = 3;
+        const std::vector<std::string_view> says = _rule.saysDuring(spin);
+        if (std::exchange(_mode, spin.mode()) != spin.mode()) _spins = 0;
+        const int spins = _spins++;
+        if (says.empty() || spins % spinsEach != 0) co_return;
+        _telling = start(tell(0, says[static_cast<std::size_t>(spins / spinsEach) % says.size()]));
+    }
     void rest(const Spin& spin) override {
-        if (spin.HasNext) return hide();  // features need the place
+        if (spin.HasNext && _rule.saysDuring(spin).empty()) return hide();  // features need the place
         _games += _rule.Says.size() > 1;
     }
     void breakOff() override { hide(); }
@@ -93,10 +112,10 @@ private:
         plate.get<Image>()->setPicture(drawPicture("meter", plate.place.size, {{"main", game().Look.Main}}));
     }
 
-    Routine tell(double after) {
+    Routine tell(double after, std::string_view tip = {}) {
         co_await seconds(after);
         _games = 0;
-        write(_rule.Says[_next++ % _rule.Says.size()]);
+        write(tip.empty() ? _rule.Says[_next++ % _rule.Says.size()] : tip);
         _plate->appear();
         co_await seconds(reading);
         _plate->disappear();
@@ -129,6 +148,8 @@ private:
     RoutineHandle _telling;
     std::size_t _next = 0;
     int _games = 0;  // since the last one
+    int _spins = 0;  // in this mode
+    std::size_t _mode = 0;
     std::int64_t _bet = 0;
 };
 

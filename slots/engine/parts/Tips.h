@@ -10,6 +10,7 @@ class Rules;
 struct Tips {
     std::string_view Name = "Tips";
     std::string_view Says;       // a piece a line
+    std::string_view InFeatures;  // "Respins: A FULL BOARD WINS THE GRAND": while that part is played, every third spin
     bool AreForNewBets = false;  // seen when the bet changes
     std::string_view AskedAt;    // marks of the machine's drawing at which a tap shows the first piece again: "rung"
 

@@ -31,6 +31,7 @@ struct MachineLook {
     std::string Music, FreeGameMusic;
     bool MusicRests = false;      // when nobody has played for a few seconds
     std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"; ">5": above
+    double CelebratesFrom = 0;    // so many bets, though the casino may not call it a big win yet
     bool ShowsWinsAsOne = false;  // never line by line
     int DancesAwaited = 1;        // of symbols that were greeted as they landed, before wins are shown; 0: none ever
 };
