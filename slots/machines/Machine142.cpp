@@ -191,9 +191,10 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
     )");
     tell("Z Z1 Z2 Z3", "Stand for any symbol on a line. The golden ones come in free spins only.");
     tell("S", "Three win free spins: 12 with two golden wilds in each, 8 with three, or 4 with four. You choose.");
-    tell("X1 X2 X3", "Three of them start the pocket machines. Each pays for three of a kind: sevens 30 or 50 times your bet, bars 5, "
-         "15 and up to 25 times, mixed bars twice, and the stars a jackpot.");
-    returns(0.9093, 0xcfd1df7a2f97a389);
+    tell("X1 X2 X3",
+         "Three of them start the pocket machines. Each pays for three of a kind: sevens 30 or 50 times your bet, bars "
+         "5, 15 and up to 25 times, mixed bars twice, and the stars a jackpot.");
+    returns(0.9084, 0x1bde4f7a63d5b4ae);
 }
 
 namespace pyxa {
@@ -428,7 +429,7 @@ public:
         _isOn = true;
         game().startMusic("bonus_music");
         for (const auto& text : _texts) text->setText("");
-        for (const Price& price : _prices) price.Text->setText(StringUtil::getPriceFormat(inCoins(price.Bets, game().bet())));
+        for (const auto& [text, bets] : _prices) text->setText(StringUtil::getPriceFormat(inCoins(bets, game().bet())));
         _place->appear();
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             co_await turn(slot, played.Lines[slot]);
@@ -441,7 +442,8 @@ public:
             }
             co_await seconds(0.6);
         }
-        co_await seconds(1);
+        co_await seconds(0.7);
+        co_await _place->hide();
         finish();
         if (played.Plain == 0) co_return;  // jackpots tell themselves
         co_await _win->tell(inCoins(played.Plain, game().bet()), game());
@@ -495,7 +497,7 @@ private:
             }
             Label& text = Skin::addText(plate, pay.Name, first + Vec2{3 * icon + 24, 0}, {76, 30}, Skin::golden(22));
             text.shrinksTo = 12;
-            if (!_rule.isJackpot(pay)) _prices.push_back({text, pay.Factor});
+            if (!_rule.isJackpot(pay)) _prices.emplace_back(text, pay.Factor);
         }
     }
 
@@ -529,11 +531,7 @@ private:
     Ref<GameWidget> _place;
     std::array<std::array<Ref<Image>, pocketReels>, pocketSlots> _cells;
     std::array<Ref<Label>, pocketSlots> _texts;
-    struct Price {
-        Ref<Label> Text;
-        double Bets;
-    };
-    std::vector<Price> _prices;
+    std::vector<std::pair<Ref<Label>, double>> _prices;  // in their pay tables, in bets
     Ref<WinPopUp> _win;
     Random _random;
     bool _isOn = false;

@@ -434,6 +434,23 @@ TEST_F(Slots, WinsAreCelebratedOneAfterAnother) {
     EXPECT_EQ(get<IPlayerResources>().getResource("major_gift"), 1);
 }
 
+TEST_F(Slots, AMachineMayCelebrateWinsThatAreNotBigYet) {
+    Celebration celebration{events, {}};
+    get<BigWinSignal>().addListener<&Celebration::onBigWin>(celebration);
+    get<SlotWinReactionsSubsystem>().init();
+    for (const bool isCelebrated : {false, true}) {
+        const auto result = std::make_shared<ISlotGameResult>();
+        result->Wager = machine.wager = 100;
+        result->TotalWin = 1000;
+        result->IsCelebrated = isCelebrated;
+        get<ISlotGameDelegate>().beginGame(result);
+        get<ISlotGameDelegate>().endGame();
+        frames(5);
+        EXPECT_EQ(events.size(), isCelebrated ? 1 : 0);
+        EXPECT_EQ(result->TotalWinTier, SlotWinTier::None);
+    }
+}
+
 // The network is slow, and the player has left the machine and come back before their last games were booked.
 TEST_F(Slots, AMachineFindsWhatItsLastGameHasKept) {
     server.answer = [&](const ServerRequest& request) {

@@ -1,0 +1,59 @@
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace pyxa {
+namespace {
+
+struct CoveredReels : PlayedMachine {
+    bool areInSight(std::string_view symbols) {
+        bool isFound = false;
+        loader.current()->game()->reels().forEachSymbolInCurrentDisplayed(
+            [&](const ReelSymbolData&) { isFound = true; },
+            [&](const SlotSymbol& shown) { return shown.Name == symbols; });
+        return isFound;
+    }
+};
+
+// Heather hides wilds or coins, wilds of the quarry their numbers, and golden cats land on their prints.
+TEST_F(CoveredReels, AreUncoveredBeforeTheirWinsAreShown) {
+    const struct {
+        const char *machine, *outcome, *cover;
+    } cases[] = {{"Machine104", "FreeGame", "MYSTERY"},
+                 {"Machine003", "FREE GAMES x5", "WILD"},
+                 {"Machine142", "S FG", "PRINT"}};
+    for (const auto& [machine, outcome, cover] : cases) {
+        SCOPED_TRACE(machine);
+        enter(machine);
+        const SlotGameController& game = *loader.current()->game();
+        loader.current()->playGaff(outcome);
+        int covered = 0, won = 0;
+        do {
+            run.frame(0.05F);
+            pickAnything();
+            const bool isFreeSpin = !game.spin().isBaseGame(), isCovered = areInSight(cover);
+            if (game.state() == GamePhase::Spinning && !game.reels().isSpinning()) covered += isFreeSpin && isCovered;
+            if (game.state() != GamePhase::Win || !isFreeSpin || game.spin().lineWin() == 0) continue;
+            EXPECT_FALSE(isCovered);
+            won++;
+        } while (game.isBusy() && !HasFailure());
+        EXPECT_GT(covered, 0);
+        EXPECT_GT(won, 0);
+        loader.leave();
+    }
+}
+
+// Whoever looks away from auto spin misses nothing.
+TEST_F(PlayedMachine, FreeSpinsMayWaitForThePlayer) {
+    enter("Machine127");
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force("FREE GAME");
+    loader.current()->frontPanel().OnAutoSpin();
+    for (int frame = 0; frame < 60 * 20; frame++) run.frame(1 / 20.0F);  // a minute
+    EXPECT_TRUE(game.isBusy() && game.spin().isBaseGame());
+    run.frame(1 / 20.0F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    for (int frame = 0; frame < 40; frame++) run.frame(1 / 20.0F);
+    EXPECT_FALSE(game.spin().isBaseGame());
+    EXPECT_TRUE(loader.current()->isInteractionLocked()) << "the first one burns, and can't be stopped";
+}
+
+}  // namespace
+}  // namespace pyxa
