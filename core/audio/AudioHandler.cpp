@@ -46,6 +46,11 @@ float AudioHandler::length() const {
     return clip ? static_cast<float>(clip->length()) : 0;
 }
 
+float AudioHandler::climax() const {
+    const AudioClipPtr clip = getClip();
+    return clip ? static_cast<float>(clip->climax) : 0;
+}
+
 float AudioHandler::getVolume() const {
     return *this ? _playback->voice->volume() : 0;
 }
@@ -143,7 +148,8 @@ void AudioHandler::endFade() {
 void AudioHandler::continueFrom(const AudioHandler& other) {
     if (!*this) return;
     _playback->voice->seek(other.time());
-    unpause().setVolume(other.getVolume()).setVolume(1, 1);  // the other one was hushed or only coming: that ends with it
+    unpause().setVolume(other.getVolume());
+    setVolume(1, 1);  // the other one was hushed or only coming: that ends with it
 }
 
 void AudioHandler::forget() {

@@ -32,6 +32,7 @@ public:
     bool isPlaying() const;
     float time() const;
     float length() const;
+    float climax() const;  // see AudioClip
     float getVolume() const;
     float loudness() const;  // what more important sounds leave of that volume
     AudioClipPtr getClip() const;

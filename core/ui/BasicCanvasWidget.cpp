@@ -29,12 +29,11 @@ void BasicCanvasWidget::setInteractable(bool isInteractive) {
 
 Routine BasicCanvasWidget::activate_co(bool animated) {
     _canvasGroup->blocksInput = true;
-    if (animated) {
-        while (!Stage::current().isReady(object())) co_await nextFrame();
-        if (isHeard(*this)) playSound("window_open");
-        if (PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
-        co_await animate_co(ActivationClip, 1);
-    }
+    while (animated && !Stage::current().isReady(object())) co_await nextFrame();
+    if (animated && PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
+    OnSeen(*this);
+    if (animated && isHeard(*this)) playSound("window_open");  // which gives way to a fanfare
+    if (animated) co_await animate_co(ActivationClip, 1);
     _player->stop();
     setVisible(true);
     setInteractable(true);

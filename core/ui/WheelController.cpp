@@ -92,9 +92,14 @@ Routine WheelController::spin(int toWedge, float duration, int minSpins) {
     const std::uint32_t luck = _luck.below(10);  // whatever lies beside the field that wins
     run.end = luck < 4 ? WheelRun::End::Before : luck < 6 ? WheelRun::End::Beyond : WheelRun::End::Plain;
     const float length = run.length();
+    _rests = world().time().now + length;
     const auto turn = [=, this](float part) { rotor->place.rotation.z = from + run.at(part * length); };
     co_await world().tweens().value<float>(0, 1, length, turn).ease(Ease::Linear).with(*this);
     angle = from + run.way;
+}
+
+float WheelController::left() const {
+    return static_cast<float>(std::max(0.0, _rests - world().time().now));
 }
 
 // Pins stand between the wedges. The pointer gives way to the one that comes, and snaps back when it has passed.
@@ -109,6 +114,10 @@ void WheelController::onAnimate() {
     lean = std::min(lean, -push * std::max(0.0F, 1 - before / reach));
     if (std::exchange(_pins, pins) == pins) return;
     lean = -push;
+    constexpr double betweenTicks = 0.05;  // seconds
+    const double now = world().time().now;
+    if (now - _lastTick < betweenTicks) return;
+    _lastTick = now;
     ticked();
 }
 

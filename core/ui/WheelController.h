@@ -24,11 +24,12 @@ public:
     Ref<ClipPlayer> winningWedge;  // a light on the one below the pointer
     Ref<SceneObject> hub;          // sinks when it is pressed
     int wedgeCount = 1;
-    Event<> ticked;  // a pin has passed
+    Event<> ticked;  // a pin has passed that can be told from the last one: at full speed only some of them
 
     void ask();                                                          // the hub is a button: PRESS
     void tell(std::string_view prize);                                   // in the hub; nothing: its emblem
     Routine spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock
+    float left() const;                                                  // seconds until it rests
     Routine showWinningWedge();
     void markWedge(int wedge);   // as won
     void coverWedge(int wedge);  // as it can't be won now
@@ -56,6 +57,7 @@ private:
 
     std::vector<Ref<SceneObject>> _marks;
     int _pins = 0;  // that have passed so far
+    double _lastTick = 0, _rests = 0;
 };
 
 // How a wheel turns to its field: it is wound up, let go, slows down, and may hang on a pin before it falls to rest.

@@ -15,6 +15,7 @@ void WidgetControllerBase::initialize(Widget& widget, std::any data) {
     }
     widget.OnActivated.add<&WidgetControllerBase::onWidgetActivated>(*this);
     widget.OnActivationBegin.add<&WidgetControllerBase::onWidgetActivationBegin>(*this);
+    widget.OnSeen.add<&WidgetControllerBase::onWidgetSeen>(*this);
     widget.OnDeactivated.add<&WidgetControllerBase::onWidgetDeactivated>(*this);
     widget.OnDeactivationBegin.add<&WidgetControllerBase::onWidgetDeactivationBegin>(*this);
     widget.OnDismissed.add<&WidgetControllerBase::onWidgetDismissed>(*this);

@@ -17,6 +17,7 @@ public:
 protected:
     virtual void onCreated() {}  // widget and data are there; nothing is shown yet
     virtual void onWidgetActivationBegin(Widget& widget) {}
+    virtual void onWidgetSeen(Widget& widget) {}  // from now on: here its own fanfare begins
     virtual void onWidgetActivated(Widget& widget) {}
     virtual void onWidgetDeactivationBegin(Widget& widget) {}
     virtual void onWidgetDeactivated(Widget& widget) {}

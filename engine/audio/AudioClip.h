@@ -23,6 +23,7 @@ public:
     const int rate;
     bool varies = false;  // is heard so often that it should sound a little different each time
     bool hushes = false;  // is more important than the music, which steps back for it
+    double climax = 0;    // seconds until most of its notes begin together; a recording doesn't know
 
     AudioClip(std::string name, Samples samples, int channels = 1, int rate = audioRate);
     AudioClip(std::string name, std::size_t frames, std::function<Samples()> make);  // in stereo

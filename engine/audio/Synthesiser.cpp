@@ -178,6 +178,14 @@ void level(const Score& score, Sheet& sheet) {
     for (float& sample : sheet.samples) sample *= gain;
 }
 
+// The last moment at which so many notes begin together as at no other.
+double climaxOf(const Score& score) {
+    std::map<double, int> together;  // by beat
+    for (const Score::Note& note : score.notes) together[note.start]++;
+    const auto most = std::ranges::max_element(together, std::less_equal(), &std::pair<const double, int>::second);
+    return most->first * 60 / score.tempo;
+}
+
 std::vector<float> perform(const Score& score, std::size_t frames) {
     Sheet sheet{std::vector<float>(2 * frames), score.loop};
     playNotes(score, sheet);
@@ -199,6 +207,7 @@ std::string prepareSound(std::string_view text, std::string name, std::shared_pt
                                     : std::make_shared<AudioClip>(std::move(name), make(), 2);
     made->varies = score.varies;
     made->hushes = score.hushes;
+    made->climax = climaxOf(score);
     clip = std::move(made);
     return "";
 }

@@ -89,7 +89,7 @@ void paintPage(SceneObject& page, int number) {
 
 }  // namespace
 
-void StartGameWidgetController::onWidgetActivationBegin(Widget&) {
+void StartGameWidgetController::onWidgetSeen(Widget&) {
     float delay = 0;
     for (const auto& child : widget().object().children()) {
         if (child->name != "Letter") continue;

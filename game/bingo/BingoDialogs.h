@@ -10,7 +10,7 @@ class BingoSubsystem;
 
 // Five balls that spell the game's name, while the hall opens.
 class StartGameWidgetController : public WidgetController<SelfDismissingWidgetWithMultipleAnimations> {
-    void onWidgetActivationBegin(Widget&) override;
+    void onWidgetSeen(Widget&) override;
 };
 
 // Praises whoever has won a card.

@@ -2,6 +2,7 @@
 
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerSignals.h"
+#include "core/audio/HushedMusic.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -264,6 +265,7 @@ Routine BingoWidgetController::celebrate() {
             patterns.push_back(game.WinTemplates[static_cast<std::size_t>(index)]);
         }
     }
+    const HushedMusic hush(*_musicService);
     playSound("bingo_win");
     co_await widget().Card->flash(std::move(patterns));
     const auto praise = _uiManager->present(WidgetName::BingoGameComplete, Additive | Animated);

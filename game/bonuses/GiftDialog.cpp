@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/audio/HushedMusic.h"
 #include "core/operations/WaitUntil.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/Skin.h"
@@ -19,10 +20,10 @@ constexpr double closedFor = 2.5;  // seconds until it opens by itself
 constexpr float counting = 1;      // seconds
 
 constexpr GiftLook LOOKS[] = {
-    {"minor_gift", "bag", "#c07a34", "#1f6fe0", "A GIFT FOR YOU", 260},
-    {"major_gift", "gift", "#e0186a", "#b01fd0", "A BIG GIFT", 290},
-    {"grand_gift", "chest", "#a8551c", "#d3124a", "A GRAND GIFT", 330},
-    {"huge_gift", "chest", "#f0a818", "#0c9a5a", "A HUGE GIFT", 380},
+    {"minor_gift", "bag", "#c07a34", "#1f6fe0", "A GIFT FOR YOU", "gift_minor", 260},
+    {"major_gift", "gift", "#e0186a", "#b01fd0", "A BIG GIFT", "gift_major", 290},
+    {"grand_gift", "chest", "#a8551c", "#d3124a", "A GRAND GIFT", "gift_grand", 330},
+    {"huge_gift", "chest", "#f0a818", "#0c9a5a", "A HUGE GIFT", "gift_huge", 380},
 };
 
 void buildGift(SceneObject& dialog) {
@@ -63,10 +64,13 @@ void GiftWidgetController::onCreated() {
 }
 
 Routine GiftWidgetController::open() {
+    const HushedMusic hush(*_musicService);
+    AudioHandler drumming = _soundService->play(std::string(GiftLook::of(widgetData().Gift).sound));
     SceneObject& bag = *widget().Bag;
     world().tweens().shake(bag, {10, 6, 0}, 14, 60, static_cast<float>(closedFor));
     co_await WaitUntilWithTimeout([this] { return _isPressed; }, closedFor);
     widget().HintText->object().setActive(false);
+    drumming.fadeOut(0.1F, ActionType::Kill);
     playSound("offer_taken");
     addParticles(Skin::addObject(widget().object(), "Coins", {0, 60}, {}), "coins").play();
     addParticles(Skin::addObject(widget().object(), "Confetti", {0, 60}, {}), "confetti").play();

@@ -9,7 +9,7 @@ namespace pyxa {
 
 // How a gift bag looks, from the smallest to the largest.
 struct GiftLook {
-    std::string_view key, role, color, ribbon, title;
+    std::string_view key, role, color, ribbon, title, sound;
     float size;
 
     static const GiftLook& of(std::string_view key);  // one of ResourcesKeys::GIFTS
@@ -32,8 +32,7 @@ public:
 // A gift that trembles until the player opens it, or by itself.
 class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetData, Vec2> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { playSound("daily_bonus"); }
-    void onWidgetActivated(Widget& widget) override { start(open()); }
+    void onWidgetSeen(Widget& widget) override { start(open()); }
     Routine open();
     void showBalls();
     void press() { _isPressed = true; }

@@ -19,7 +19,6 @@ constexpr const char *jackpotKey = "bonus_wheel", *jackpotText = "JACKPOT";
 constexpr Vec2 wheelPlace{-278, -56}, boardSize{540, 290};
 constexpr float wheelSize = 566, column = 328;  // where the middle of all that stands beside the wheel is
 constexpr float turning = 6;                    // seconds
-constexpr double betweenTicks = 0.05;           // seconds; fewer can't be told apart
 constexpr int cards = 5;                        // days in sight
 constexpr std::int64_t longest = 9'999'999;     // amount that wedges and days have room for; others are "12M"
 
@@ -241,14 +240,6 @@ void WheelDialogController::addLine(const WheelPrize::Line& line, int place) {
     amount.align = TextStyle::Align::Right;
     Skin::addText(row, line.Amount, {110, 0}, {200, 36}, amount);
     popUp(row);
-}
-
-// The pins are heard one by one; at full speed only some of them.
-void WheelDialogController::onTicked() {
-    const double now = world().time().now;
-    if (now - _lastTick < betweenTicks) return;
-    _lastTick = now;
-    playSound("wheel_tick");
 }
 
 void WheelDialogController::onUpdate() {

@@ -57,7 +57,7 @@ private:
     Routine turn();
     Routine tell();
     void addLine(const WheelPrize::Line& line, int place);
-    void onTicked();
+    void onTicked() { playSound("wheel_tick"); }
     void press() { _isPressed = true; }
     void leave() { answer(silence()); }
     Vec2 silence() const override { return {640, 360}; }  // the middle of the screen
@@ -67,7 +67,6 @@ private:
     std::shared_ptr<const void> _jackpot;
     WheelPrize _prize;
     bool _isPressed = false;
-    double _lastTick = 0;
 };
 
 // Their texts; a slice without a value of its own pays the wheel's jackpot.

@@ -23,7 +23,7 @@ public:
 // A new level and what it brings. It goes by itself, or with a press; the player has the coins already.
 class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override {
+    void onWidgetSeen(Widget& widget) override {
         _soundService->stopAll(0.25F);  // the machine's win has been heard
         playSound("level_up");
     }

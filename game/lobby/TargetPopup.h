@@ -30,7 +30,7 @@ public:
 // The goals of the next world and what it will bring. One that lies further off tells which comes first.
 class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget&) override {
+    void onWidgetSeen(Widget&) override {
         if (widgetData().Trigger == "Auto") playSound("goal_reached");
     }
     void showGoals(SceneObject& panel);

@@ -21,7 +21,7 @@ public:
 // Celebrates a world that has opened, shows one after another what it brings, and offers the way there.
 class WorldOpenedController : public QuestionController<WorldOpenedWidget, WorldOpenedWidgetData, bool> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget&) override { playSound("world_opened"); }
+    void onWidgetSeen(Widget&) override { playSound("world_opened"); }
     void onWidgetActivated(Widget& widget) override;
     Routine showBenefits();
     void takeTour() { answer(true); }

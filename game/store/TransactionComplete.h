@@ -24,7 +24,7 @@ public:
 class TransactionCompleteWidgetController
     : public WidgetController<TransactionCompleteWidget, TransactionCompleteWidgetData> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { playSound("purchase_done"); }
+    void onWidgetSeen(Widget& widget) override { playSound("purchase_done"); }
     void close();
 
     Inject<GlobalBenefitsData> _benefits{this};  // players without bingo don't hear of its balls

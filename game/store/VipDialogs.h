@@ -42,7 +42,7 @@ public:
 // A new tier takes the place of the old one. It goes by itself.
 class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgradeWidgetData> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { playSound("vip_up"); }
+    void onWidgetSeen(Widget& widget) override { playSound("vip_up"); }
     void onWidgetActivated(Widget& widget) override { start(show()); }
     Routine show();
     void close();

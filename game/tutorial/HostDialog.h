@@ -40,7 +40,7 @@ public:
 private:
     void onCreated() override;
     void onMoved(const WorldNavigationMoveArgs&) { answer(false); }  // what this is about is out of sight
-    void onWidgetActivationBegin(Widget&) override { start(tell()); }
+    void onWidgetSeen(Widget&) override { start(tell()); }
     Routine tell();
     void light(const Ref<SceneObject>& about);
     void stand();

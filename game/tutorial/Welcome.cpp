@@ -77,7 +77,6 @@ void WelcomeBonusController::play() {
 }
 
 Routine WelcomeController::show() {
-    playSound("world_opened");
     co_await seconds(welcome);
     if (!widget().isDismissed()) close();
 }

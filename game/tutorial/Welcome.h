@@ -22,7 +22,7 @@ public:
 // A new player's first coins. They have been theirs since the casino knows them; here they see them come.
 class WelcomeBonusController : public WidgetController<WelcomeBonusWidget> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget&) override { playSound("daily_bonus"); }
+    void onWidgetSeen(Widget&) override { playSound("daily_bonus"); }
     void play();
 
     Inject<IPlayerResources> _resources{this};
@@ -41,6 +41,7 @@ public:
 // The game's name before its whole road, for a moment.
 class WelcomeController : public WidgetController<WelcomeWidget> {
     void onCreated() override { widget().TapArea->OnClick.add<&WelcomeController::close>(*this); }
+    void onWidgetSeen(Widget&) override { playSound("world_opened"); }
     void onWidgetActivated(Widget&) override { start(show()); }
     Routine show();
     void close() { widget().dismiss(); }

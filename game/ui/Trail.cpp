@@ -61,6 +61,7 @@ Routine TrailWidgetController::fly() {
         tween.delay(widgetData().Duration * lastDeparts * static_cast<float>(i) / static_cast<float>(trailLength));
     }
     co_await seconds(flight);  // the first has arrived
+    playSound("reward_arrive");
     land();
     co_await seconds(widgetData().Duration * lastDeparts);
     widget().dismiss(false);

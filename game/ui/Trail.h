@@ -38,7 +38,7 @@ private:
     Argument<TrailData> _args{this};
 };
 struct ShowCoinsTrailCommand : ShowTrailCommand {
-    ShowCoinsTrailCommand() : ShowTrailCommand(WidgetName::ViewCoinsTrail, "coin_count") {}
+    ShowCoinsTrailCommand() : ShowTrailCommand(WidgetName::ViewCoinsTrail, "reward_fly") {}
 };
 struct ShowBingoBallsTrailCmd : ShowTrailCommand {
     ShowBingoBallsTrailCmd() : ShowTrailCommand(WidgetName::BingoBallsTrail, "bingo_ball_fly") {}

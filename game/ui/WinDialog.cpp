@@ -51,9 +51,11 @@ void WinDialogController::onCreated() {
     if (widgetData().OnCreated) widgetData().OnCreated();
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
+}
+
+void WinDialogController::onWidgetSeen(Widget&) {
     _soundService->stopAll(0.25F);  // what the machine has begun to celebrate goes on here
-    _machineMusic = _musicService->getPlayMusicBackController();
-    _machineMusic.setVolume(0.1F, 0.3F);
+    _hush.emplace(*_musicService, 0.1F);
     start(celebrate());
 }
 
@@ -67,24 +69,24 @@ Routine WinDialogController::celebrate() {
     if (widgetData().Number > 0) _rollingSound = _soundService->play(widget().RollingSound, true);
     _sounds.push_back(_soundService->play(widget().Clap));
     if (pause > 0) co_await seconds(pause);
-    _sounds.push_back(_soundService->play(widget().AudioClip));
+    _tune = _soundService->play(widget().AudioClip);
 }
 
-// Who cuts the counting short hears the last chord at once.
+// Whoever cuts the counting short hears the last chord at once, even if the tune was only about to begin.
 void WinDialogController::onTextRollingFinished() {
+    constexpr float nearly = 0.2F;  // seconds; then it comes by itself
+    stopAllRoutines();
     _rollingSound.stop();
-    if (_sounds.size() < 3) {  // the tune hasn't begun
-        stopAllRoutines();
-        _sounds.push_back(_soundService->play(widget().AudioClip));
-    }
-    if (_sounds.back().time() < widget().TimeToShow - 0.2F) _sounds.back().skipTo(widget().TimeToShow);
+    if (!_tune) _tune = _soundService->play(widget().AudioClip);
+    if (_tune.time() < widget().TimeToShow - nearly) _tune.skipTo(widget().TimeToShow);
 }
 
 void WinDialogController::onWidgetDismissed(Widget& widget) {
     stopAllRoutines();
     _rollingSound.stop();
-    for (AudioHandler& sound : _sounds) sound.fadeOut(1.5F, ActionType::Kill);  // the last chord rings
-    _machineMusic.setVolume(1, 1);
+    for (AudioHandler& sound : _sounds) sound.fadeOut(1.5F, ActionType::Kill);
+    _tune.fadeOut(1.5F, ActionType::Kill);  // the last chord rings
+    _hush.reset();
     if (widgetData().OnDismissed) widgetData().OnDismissed();
 }
 

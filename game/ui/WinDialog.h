@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "app/session/ShellSignals.h"
-#include "core/audio/AudioHandler.h"
+#include "core/audio/HushedMusic.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/SelfDismissingWidget.h"
 #include "core/ui/WidgetPrefabs.h"
@@ -51,14 +51,15 @@ protected:
 
 private:
     void onCreated() override;
+    void onWidgetSeen(Widget& widget) override;
     void onTextRollingFinished();
     void onSpaceBar(const SpaceBarSignalArgs& args);
     Routine celebrate();
 
     Inject<SpaceBarSignal> _spaceBarSignal{this, InjectionObligationType::Optional};
-    std::vector<AudioHandler> _sounds;
-    AudioHandler _rollingSound;
-    AudioHandler _machineMusic;  // lowered meanwhile
+    std::vector<AudioHandler> _sounds;  // but the tune
+    AudioHandler _rollingSound, _tune;
+    std::optional<HushedMusic> _hush;
 };
 
 // The prize is the player's when it has flown from the dialog to their other coins.

@@ -129,11 +129,11 @@ TEST_F(Audio, MusicStepsBackForWhatMattersMore) {
     audio.play("coin", false);
     seconds(0.3F);
     EXPECT_EQ(music.loudness(), 1);
-    audio.play("scatter_landing_1", false);
+    audio.play("scatter_landing_2", false);
     seconds(0.3F);
     EXPECT_EQ(music.loudness(), 0.5F);
     EXPECT_EQ(music.getVolume(), 1);  // whoever sets that needn't know
-    seconds(audio.length("scatter_landing_1") + 0.1F);
+    seconds(audio.length("scatter_landing_2") + 0.1F);
     EXPECT_EQ(music.loudness(), 1);
 }
 
