@@ -379,8 +379,8 @@ public:
 
     Routine enter(const Spin& spin) override {
         _wonBefore = game().counted();
+        game().playFanfare("respins_begin");
         game().startMusic("respins_music");
-        game().play("respins_begin");
         _popUp->Title->setText("THE TIDE BRINGS");
         cover({});
         _counter->write(_rule.in(spin)->Respins);
@@ -390,8 +390,9 @@ public:
     }
 
     Routine leave(const Spin&) override {
-        game().play("respins_end");
-        if (game().counted() > _wonBefore) co_await _popUp->tell(game().counted() - _wonBefore, game());
+        const std::int64_t won = game().counted() - _wonBefore;
+        if (won == 0) game().play("respins_end");  // else there is more to be heard
+        if (won > 0) co_await _popUp->tell(won, game());
         finish();
     }
 

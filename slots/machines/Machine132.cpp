@@ -50,7 +50,7 @@ MACHINE(Machine132, "Umbrella Boulevard") {
           .BackgroundMain = "#b0c8e8",
           .FreeGameMain = "#ffd0e0",
           .Symbols = "* ink=#16243e",
-          .Wheel = "silver lamps @scatter #d8405a #3a5a8a",
+          .Wheel = "silver lamps @scatter #d8405a #3a5a8a; Small silver lamps #3a5a8a #e8a030 #7a4a9a",
           .Music = "machine_music_classic"});
     symbols("PIC1 PIC2 PIC3 PIC4 K Q J SCAT1*");
     reels(R"(
@@ -199,8 +199,6 @@ public:
         _stand->setActive(false);
         _times = addSmall(texts(rule.Times, "X"));
         _coins = addSmall(texts(rule.Coins, " COINS"));
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
     }
 
     Routine play(const Spin& spin) override {
@@ -213,28 +211,26 @@ public:
         _great->Boards->setActive(true);
         _great->tell(1, 0);
         co_await _great->lookUp();
+        co_await _great->awaitPress(*_great->Wheel);
+        _great->tell(0, 0);
         for (std::size_t i = 0; i < turned->Wedges.size(); i += 2) {
             co_await _great->spin(turned->Wedges[i], game());
             if (i + 1 < turned->Wedges.size()) co_await turnSmall(isRain(turned->Wedges[i]), turned->Wedges[i + 1]);
         }
         if (turned->Factor > 0) {
-            _great->celebrate(turned->Factor < 50 ? 4 : 8);
+            _great->celebrate(turned->Factor);
             co_await _great->count(0, inCoins(turned->Factor, spin.Bet));
         }
         co_await seconds(1);
         co_await _great->lookDown();
         finish();
         if (turned->Factor == 0) co_return;
-        const std::int64_t win = inCoins(turned->Factor, spin.Bet);
-        co_await _win->tell(win, game());
-        game().playWinSound(turned->Factor);
-        game().count(win);
+        game().count(inCoins(turned->Factor, spin.Bet));  // the wheel's board has told it
     }
 
     void breakOff() override {
         _great->Leave();
         hideSmall();
-        _win->object().setActive(false);
         if (_isOn) finish();
     }
 
@@ -249,9 +245,11 @@ private:
     bool isRain(int wedge) const { return WeatherWheelsRule::isRain(_rule.Great[static_cast<std::size_t>(wedge)]); }
 
     Ref<WheelController> addSmall(std::vector<std::string> wedges) {
-        auto& wheel =
-            addWheel(_great->object(),
-                     {.wedges = std::move(wedges), .position = {430, -90}, .size = 480, .main = game().Look.Buttons});
+        WheelLook its = wheelLook(game().Look, "Small");
+        its.wedges = std::move(wedges);
+        its.position = {430, -90};
+        its.size = 480;
+        WheelController& wheel = addWheel(_great->object(), its);
         wheel.object().setActive(false);
         return wheel;
     }
@@ -263,10 +261,7 @@ private:
         for (SceneObject* shown : {&*_stand, &wheel.object()}) shown->setActive(true);
         game().play("window_open");
         co_await seconds(0.6);
-        game().play("wheel_spin");
-        co_await wheel.spin(wedge);
-        game().play("wheel_winning_wedge");
-        co_await wheel.showWinningWedge();
+        co_await _great->spin(wheel, wedge, game());
         co_await seconds(0.8);
         wheel.hideWinningWedge();
         hideSmall();
@@ -296,7 +291,6 @@ private:
     Ref<WheelController> _times, _coins;
     std::vector<Ref<SceneObject>> _greatOnes;  // the great wheel and its stand
     Ref<SceneObject> _stand;                   // of either small one
-    Ref<WinPopUp> _win;
     bool _isOn = false;
 };
 

@@ -6,7 +6,9 @@
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/Fireworks.h"
@@ -14,32 +16,38 @@
 
 namespace pyxa {
 
-// Each pin is heard as it passes, at full speed only some of them; and the last two seconds hold their breath.
-void WheelPlace::tick() {
-    static double last = 0;
-    const double now = world().time().now;
-    if (!_ticking || std::abs(now - last) < 0.05) return;
-    last = now;
-    _ticking->play("wheel_tick");
+Routine WheelPlace::awaitPress(WheelController& wheel) {
+    constexpr double patience = 4;                                              // seconds
+    Wheel->object().getOrAdd<Button>().clicked.add<&WheelPlace::press>(*this);  // also for one within it
+    _isPressed = false;
+    wheel.hub ? wheel.ask() : Hint->setActive(true);
+    const double due = world().time().now + patience;
+    co_await until([=, this] { return _isPressed || world().time().now >= due; });
+    Hint->setActive(false);
+    if (!wheel.hub) co_return;
+    wheel.tell("");
+    co_await world().tweens().move(*wheel.hub, {0, -9, 0}, 0.07F);
+    world().tweens().move(*wheel.hub, {0, 0, 0}, 0.2F).ease(Ease::OutBack);
 }
 
+// Each pin is heard as it passes, and the last two seconds hold their breath.
 Routine WheelPlace::spin(WheelController& wheel, int toWedge, const SlotGameController& game) {
-    _ticking = &game;
+    constexpr float breath = 2;
+    _game = &game;
     wheel.ticked.add<&WheelPlace::tick>(*this);
-    const RoutineHandle turning = start(wheel.spin(toWedge));
-    co_await seconds(3.4F);
-    _spinSound = game.play("wheel_slow");
-    co_await until([=] { return !turning.isRunning(); });
-    _ticking = nullptr;
-    wheel.ticked.remove<&WheelPlace::tick>(*this);
-    _spinSound.fadeOut(0.1F, ActionType::Kill);
-    game.play(SoundWinningWedge);
+    _turning = start(wheel.spin(toWedge));
+    co_await until([&] { return wheel.left() <= breath; });
+    _slowing = game.play("wheel_slow");
+    co_await until([this] { return !_turning.isRunning(); });
+    _slowing.fadeOut(0.1F, ActionType::Kill);
+    game.play("wheel_winning_wedge");
     world().tweens().shake(object(), {0, 17, 0}, 4, 90, 0.15F);
     co_await wheel.showWinningWedge();
 }
 
 void WheelPlace::Leave() {
-    _spinSound.stop();
+    _turning.stop();
+    _slowing.stop();
     OverheadPlace::leave();
 }
 
@@ -63,7 +71,9 @@ Routine WheelPlace::count(std::int64_t from, std::int64_t to) {
 }
 
 // To both sides of the wheel.
-void WheelPlace::celebrate(int rockets) {
+void WheelPlace::celebrate(double bets) {
+    const int rockets = bets < 10 ? 2 : bets < 50 ? 4 : 8;
+    _game->play(rockets == 2 ? "wheel_win_small" : rockets == 4 ? "wheel_win_medium" : "wheel_win_big");
     constexpr Vec2 places[] = {{-760, 250}, {770, 300}, {-560, 400}, {600, 60},
                                {-800, -10}, {870, 420}, {-640, 130}, {700, 210}};
     const std::size_t count = std::min(static_cast<std::size_t>(rockets), std::size(places));
@@ -168,6 +178,9 @@ WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look,
         addBoard(*place.Boards, {745, -250}, "BONUS WIN", values, place.Won);
     }
     place.Wheel = addWheel(object, wheel);
+    place.Hint = addWheelSign(place, "PRESS THE WHEEL", look);
+    place.Hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
+    place.Hint->setActive(false);
     if (place.Guests) place.Guests->invite(look, *place.Wheel);
     object.setActive(false);
     return place;

@@ -12,26 +12,29 @@ namespace pyxa {
 class WheelPlace : public OverheadPlace {
 public:
     Ref<WheelController> Wheel;
-    Sound SoundSpin = "wheel_spin";
-    Sound SoundWinningWedge = "wheel_winning_wedge";
 
     Ref<SceneObject> Boards;  // left and right of the wheel
     Ref<Label> TurnsTitle, Turns, Won;
+    Ref<SceneObject> Hint;  // to press it, where it has no hub
     Ref<WheelGuests> Guests;
     std::vector<Color> Lights;  // of its rockets
 
     void tell(int turns, std::int64_t win);  // on its boards
     Routine count(std::int64_t from, std::int64_t to);
-    void celebrate(int rockets);
+    void celebrate(double bets);                 // that it has won
+    Routine awaitPress(WheelController& wheel);  // or a few seconds, then it turns by itself
     Routine spin(int toWedge, const SlotGameController& game) { return spin(*Wheel, toWedge, game); }
     Routine spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
     void Leave();
 
 private:
-    void tick();
+    void press(Button&) { _isPressed = true; }
+    void tick() { _game->play("wheel_tick"); }
 
-    AudioHandler _spinSound;
-    const SlotGameController* _ticking = nullptr;  // while the wheel can be heard pin by pin
+    bool _isPressed = false;
+    RoutineHandle _turning;
+    AudioHandler _slowing;
+    const SlotGameController* _game = nullptr;  // in which a wheel turns
 };
 
 // Room for more is left and right of the wheel.

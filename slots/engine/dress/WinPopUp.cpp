@@ -19,12 +19,13 @@ constexpr std::int64_t greatWin = 15;  // bets: the game celebrates it at its en
 
 }  // namespace
 
-Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game) {
+Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game, Sound sound) {
     const bool isCountedLater = win >= greatWin * game.bet();
     Text->setText(isCountedLater ? getPriceFormat(win) : "0");
     object().setActive(true);
     start(show());
-    const double lastChord = world().time().now + 0.65 * game.play(SoundOpen).length();
+    constexpr double rings = 1;  // seconds
+    const double heard = world().time().now + game.play(sound).climax() + rings;
     if (!isCountedLater) {
         const auto hush = [counting = game.play("coin_count", true)]() mutable {
             counting.fadeOut(0.15F, ActionType::Kill);
@@ -38,7 +39,7 @@ Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game) {
             .onKill(hush);
     }
     Text->setText(getPriceFormat(win));
-    const double end = std::max(lastChord, world().time().now + (isCountedLater ? 1.7 : 2));
+    const double end = std::max(heard, world().time().now + (isCountedLater ? 1.7 : 2));
     co_await until([&] { return world().time().now >= end || game.isHurried(); });
     co_await hide();
     object().setActive(false);

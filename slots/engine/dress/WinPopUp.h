@@ -10,10 +10,10 @@ namespace pyxa {
 class WinPopUp : public GameWidget {
 public:
     Ref<Label> Title, Text;
-    Sound SoundOpen = "bonus_popup";
     float CountingDuration = 3;
 
-    Routine tell(std::int64_t win, const SlotGameController& game);
+    // Until the player has read it, and the sound has come to its last chord.
+    Routine tell(std::int64_t win, const SlotGameController& game, Sound sound = "bonus_popup");
     Routine announce(std::string text, const SlotGameController& game);
 };
 

@@ -79,11 +79,14 @@ public:
     // The coins are paid one by one, unless the player is in a hurry. If a wheel multiplies them, it pays their sum.
     Routine collect(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
+        if (_rule.isLast(spin)) {
+            _counter->write(0);
+            game().play("respins_end");
+        }
         if (!played || played->Paid.empty()) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
         const std::vector<Symbol>& paid = played->Paid;
         std::int64_t sum = _collected;
-        if (_rule.isLast(spin)) co_await end();
         if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(paid);
         _sum->setText(StringUtil::getAmount(sum, 7));
         _sumPlate->appear();
@@ -129,16 +132,13 @@ public:
             const std::int64_t coins = inCoins(full->Factor, spin.Bet);
             game().count(coins);
             _total->Title->setText(played->IsFull ? "FULL BOARD" : "WINNING PATTERN");
-            _total->SoundOpen = "jackpot_major";
-            co_await _total->tell(coins, game());
-            _total->SoundOpen = "bonus_popup";
+            co_await _total->tell(coins, game(), "jackpot_major");
         }
     }
 
     Routine enter(const Spin& spin) override {
         _opening = &spin;
         _collected = 0;
-        _hasEnded = false;
         _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
         game().playFanfare("respins_begin");
         startMusic(_rule.Music.front());
@@ -151,7 +151,6 @@ public:
     }
 
     Routine leave(const Spin& spin) override {
-        if (!_hasEnded) co_await end();
         _total->Title->setText("YOU WIN");
         const std::int64_t won = game().counted() - _wonBefore;
         if (!_rule.turnsWheel(spin) && won > 0) co_await _total->tell(won, game());
@@ -193,13 +192,6 @@ private:
     static Ref<SlotReelsGroupController> cellsFor(SlotGameController& game, const HoldAndRespinRule& rule) {
         const bool areCells = game.BaseReels->ReelControllers.size() == rule.cells().Reels.size();
         return areCells ? *game.BaseReels : addCells(*game.BaseReels, rule.cells());
-    }
-
-    Routine end() {
-        _hasEnded = true;
-        _counter->write(0);
-        game().play("respins_end");
-        co_await game().pause(0.6);
     }
 
     // A coin is heard while there can still be enough of them.
@@ -355,7 +347,6 @@ private:
     int _musics = 0;                // that have begun
     std::size_t _fullRows = 0;      // of which they tell
     bool _isTense = false;
-    bool _hasEnded = false;    // which has been heard
     bool _isForetold = false;  // all reels turn longer before respins that these coins will begin
 };
 

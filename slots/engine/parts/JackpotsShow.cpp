@@ -182,9 +182,8 @@ private:
             if (coins == 0) continue;
             _counters[i]->triggerWinAnimation();
             if (!_rule.isAnnounced(_rule.tiers()[i])) continue;
-            _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
             _popUp->Title->setText(announced(i));
-            co_await _popUp->tell(coins, game());
+            co_await _popUp->tell(coins, game(), sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)]);
         }
     }
 

@@ -1,9 +1,7 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
-#include "engine/animation/AnimationMachine.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
@@ -19,7 +17,6 @@ namespace pyxa {
 namespace {
 
 constexpr float ringPart = 0.62F;  // of the ring around it
-constexpr float patience = 4;      // seconds until the wheel turns by itself
 
 // The player looks up to the wheel and presses it. It stops where the rule has drawn. Some machines have a drum beside
 // their reels instead.
@@ -68,7 +65,7 @@ public:
             const int wedge = turned->Wedges[turn];
             if (_place) tellTimes(turned->Times[turn]);
             if (_place) _place->tell(left(turn), won);
-            if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await awaitPress();
+            if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await _place->awaitPress(*_wheel);
             if (_place && !_rule.Look.TurnsOn) _place->tell(left(turn) - 1, won);
             co_await (_place ? _place->spin(*_wheel, wedge, game()) : turnDrum(wedge));
             if (_place && _place->Boards) {
@@ -82,11 +79,8 @@ public:
                 _wheel->tell(textOf(prize));
                 const double bets =
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
-                if (isLast) {
-                    const int rockets = !prize.isPlain() ? 5 : bets < 10 ? 2 : bets < 50 ? 4 : 8;
-                    game().play(rockets < 3 ? "wheel_win_small" : rockets < 8 ? "wheel_win_medium" : "wheel_win_big");
-                    _place->celebrate(rockets);
-                }
+                constexpr double asMuch = 10;  // as jackpots and free spins seem to be worth, whatever they are
+                if (isLast) _place->celebrate(prize.isPlain() ? bets : asMuch);
                 co_await _place->count(won, to);
                 if (!prize.isPaid() && prize.Count > 1) _place->Won->setText(textOf(prize));
                 won = to;
@@ -119,9 +113,10 @@ public:
         }
         if (turned->Win > 0) {
             _win->Title->setText(titleOf(*turned));
-            if (!_place || !_place->Boards) co_await _win->tell(turned->Win, game());  // else its board has told it
-            if (!_place || !_place->Boards)
+            if (!_place || !_place->Boards) {  // else its board has told it
+                co_await _win->tell(turned->Win, game());
                 game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
+            }
             game().count(turned->Win);
         }
         finish();
@@ -168,11 +163,6 @@ private:
         _sign = Skin::addObject(_place->object(), "Title", {0, -452}, {820, 84});  // before the foot of the wheel
         addPicture(*_sign, "meter", {{"main", game().Look.Main}});
         _title = Skin::addText(*_sign, look.Title, {}, {740, 70}, Skin::golden(46));
-        _hint = addWheelSign(*_place, "PRESS THE WHEEL", game().Look);
-        _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
-        _hint->setActive(false);
-        SceneObject& pressed = _place->Wheel->object();
-        (other.empty() ? pressed.add<Button>() : *pressed.get<Button>()).clicked.add<&WheelShow::press>(*this);
         reset();
     }
 
@@ -274,22 +264,6 @@ private:
         return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "NEXT";
     }
 
-    void press(Button&) { _isPressed = true; }
-    Routine awaitPress() {
-        _isPressed = false;
-        if (_wheel->hub) {
-            _wheel->ask();
-        } else {
-            _hint->setActive(true);
-        }
-        const double due = world().time().now + patience;
-        co_await until([=, this] { return _isPressed || world().time().now >= due; });
-        _hint->setActive(false);
-        if (!_wheel->hub) co_return;
-        _wheel->tell("");
-        co_await world().tweens().move(*_wheel->hub, {0, -9, 0}, 0.07F);
-        world().tweens().move(*_wheel->hub, {0, 0, 0}, 0.2F).ease(Ease::OutBack);
-    }
     void finish() {
         _isOn = false;
         game().endMusic();
@@ -301,9 +275,8 @@ private:
     Ref<WheelController> _wheel;  // at that place
     Ref<Label> _title;
     Ref<WinPopUp> _win;
-    Ref<SceneObject> _hint, _sign;
+    Ref<SceneObject> _sign;
     std::vector<Ref<SceneObject>> _jackpots;  // that it can win
-    bool _isPressed = false;
     bool _isOn = false;
 };
 
