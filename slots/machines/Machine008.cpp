@@ -35,7 +35,7 @@ MACHINE(Machine008, "Shoeshine Arrows") {
     )");
     symbolsMultiply();
     add(Nudges{.Ups = "BAR1U BAR2U BAR3U", .Downs = "BAR1D BAR2D"});
-    presets("ARROWS: 6 8 14, SHINES: 3 3 9 mega_win, SEVEN: 13 17 3 super_win");
+    presets("ARROWS: 6 8 16, SHINES: 3 3 9 mega_win, SEVEN: 13 17 3 super_win");
     tell("DOUBLE TRIPLE",
          "Stand for any symbol on the line and pay the win two or three times. Several multiply each other.");
     tell("BAR1U BAR1D", "A bar with an arrow beside the line steps onto it, if the arrow points there.");

@@ -173,8 +173,9 @@ private:
         for (std::size_t i = 0; i < spins.size(); i++) {
             const SmallGames::SmallSpin& spin = spins[i];
             if (i > 0) tellLeft(*machine.more, spins.size() - i);
-            game().play("reel_spin");
+            AudioHandler turning = game().play("drum_spin");
             co_await machine.reels->spin(spin.stops);
+            turning.fadeOut(0.25F, ActionType::Kill);
             if (spin.win > 0) {
                 game().playWinSound(static_cast<double>(spin.win) / static_cast<double>(game().bet()));
                 game().count(spin.win);
@@ -187,6 +188,7 @@ private:
         machine.light->setActive(false);
         machine.more->setText(won > 0 ? "WON " + StringUtil::getPriceFormat(won) : "");  // until all have played
     }
+    void stop(SlotReelController& reel) { game().play("drum_stop_" + std::to_string(reel.reel().Index % 5 + 1)); }
     static void tellLeft(Label& more, std::size_t spins) {
         more.setText(std::to_string(spins) + (spins == 1 ? " SPIN LEFT" : " SPINS LEFT"));
     }
@@ -215,6 +217,7 @@ private:
         SlotReelsGroupController& reels = addReels(object, set, reelsLook);
         reels.initialize(set);
         reels.showDefaultReelStops();
+        reels.onReelSpinStop.add<&SmallMachinesShow::stop>(*this);
         auto& wins = object.add<WinControllerDefault>();
         connectWins(wins, reels, machine.Tables, look.Accent);
         SceneObject& light =

@@ -43,7 +43,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
           .Wheel = "silver #1c4a8a #d8402c; Wheel2 silver #d8402c #1c4a8a",
           .WheelGuests = "tandem rides 200 640 140",
           .Music = "machine_music_fiesta",
-          .Tunes = "5 15"});
+          .Tunes = "5 >15"});
     oldTimer();
     symbols("WILD WILD_WM H7 H7_WM L7 L7_WM BAR3 BAR3_WM BAR2 BAR2_WM BAR1 BAR1_WM");
     group("WILDS", "WILD WILD_WM");

@@ -15,7 +15,7 @@ MACHINE(Machine025, "Ship in a Bottle") {
               "whale; HELM helm; ANCHOR color=#27466e; BUOY buoy; SHELL shell; STAR color=#d8862a",
           .Music = "machine_music_sea",
           .FreeGameMusic = "machine_music_sea",
-          .Tunes = "1 5 15"});
+          .Tunes = ">1 >5 15"});
     oldTimer();
     symbols("WILD_TOP WILD_CENTER WILD_BOTTOM K_B* A_B* WHALE HELM ANCHOR BUOY SHELL STAR");
     group("SHIP", "WILD_TOP WILD_CENTER WILD_BOTTOM");

@@ -15,7 +15,7 @@ MACHINE(Machine027, "Helmsman's Sevens") {
                    "@spyglass #a8501c #0e3a66",
           .WheelGuests = "lantern swings 208 324 100; lantern swings 1072 324 100",
           .Music = "machine_music_sea",
-          .Tunes = "10 25"});
+          .Tunes = "10 >25"});
     oldTimer();
     symbols("H7* L7* COMPASS SPYGLASS LANTERN KNOT BAR3 BAR2 BAR1 BLANK");
     reels(R"(

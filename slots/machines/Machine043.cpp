@@ -40,7 +40,8 @@ MACHINE(Machine043, "Patchwork Acres") {
           .FreeGameMain = "#ff9a70",
           .Symbols = "* ink=#381808; SCAT1 scatter; SCAT2 prize",
           .Music = "machine_music_meadow",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .Tunes = "PIC1:3 PIC2:3 WILD:2 5 10"});
     symbols("WILD PIC1 PIC2 PIC3 PIC4 K Q J TEN NINE SCAT1* SCAT2*");
     reels(R"(
          12 | NINE Q SCAT1 TEN PIC3 J TEN PIC2 NINE PIC3 Q PIC1 PIC1 PIC1 NINE PIC4 Q NINE SCAT2 SCAT2 SCAT2 Q PIC2 K

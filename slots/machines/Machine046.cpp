@@ -119,9 +119,9 @@ class AlbumsRule : public Deciding<StampsKept> {
 public:
     AlbumsRule(Rules& rules, const Albums& options)
         : Deciding(rules, options.Name),
+          Wild(rules.Tables.symbol(options.Wild)),
           _begins(options.Begins),
           _place(rules.Tables.symbol(options.Place)),
-          _wild(rules.Tables.symbol(options.Wild)),
           _stamps(rules, rules.Tables.weightedSymbols(options.Stamps)),
           _openNames(split(options.Opens)) {
         rules.Tables.record(options.Place, options.Wild, options.Begins, options.Goals, options.Opens);
@@ -131,6 +131,13 @@ public:
 
     std::vector<int> Goals, Counts;  // by kind
     const std::vector<Symbol>& stamps() const { return _stamps.values(); }
+    // Postmarks on each reel, or the spin's stamp.
+    bool areOnEach(const Spin& spin, int kind) const {
+        const Symbol stamp = stamps()[static_cast<std::size_t>(kind)];
+        return std::ranges::all_of(spin.Reels,
+                                   [&](const SpunReel& reel) { return reel.shows(Wild) || reel.shows(stamp); });
+    }
+    const Symbol Wild;
 
     void join(Order& order) override {
         for (std::string_view name : _openNames) _opens.push_back(&_rules.part(name));
@@ -174,17 +181,16 @@ private:
         if (!spin.isBaseGame()) return;
         StampsKept& kept = decide(spin);
         const auto kind = static_cast<std::size_t>(kept.Kind);
-        const bool isOnEach = std::ranges::all_of(
-            spin.Reels, [&](const SpunReel& reel) { return reel.shows(_wild) || reel.shows(stamps()[kind]); });
-        if (kept.Lands && !isOnEach) Counts[kind]++;
+        const bool areOnEach = this->areOnEach(spin, kept.Kind);
+        if (kept.Lands && !areOnEach) Counts[kind]++;
         kept.Count = Counts[kind];
-        if (!isOnEach && Counts[kind] < Goals[kind]) return;
+        if (!areOnEach && Counts[kind] < Goals[kind]) return;
         _opens[kind]->award(spin, Counts[kind]);
         Counts[kind] = _begins;
     }
 
     const int _begins;
-    const Symbol _place, _wild;
+    const Symbol _place;
     FixedDraw<Symbol> _stamps;
     const std::vector<std::string_view> _openNames;
     std::vector<Part*> _opens;
@@ -210,6 +216,7 @@ public:
     }
     Routine collect(const Spin& spin) override {
         const StampsKept* kept = _rule.in(spin);
+        if (kept && _rule.areOnEach(spin, kept->Kind)) co_return co_await shine(!kept->Lands);
         if (!kept || !kept->Lands) co_return;
         const auto kind = static_cast<std::size_t>(kept->Kind);
         const Symbol stamp = _rule.stamps()[kind];
@@ -225,6 +232,16 @@ public:
     }
 
 private:
+    // The postmarks that win free spins. A stamp among them has its fanfare later.
+    Routine shine(bool isFanfare) {
+        if (isFanfare) game().playFanfare("free_spins_trigger");
+        game().reels().forEachSymbolInCurrentDisplayed(
+            [](ReelSymbolData& symbol) {
+                if (symbol.isInWindow()) symbol.view().Animator->play();
+            },
+            [this](const SlotSymbol& symbol) { return symbol == *_rule.Wild; });
+        co_await game().pause(1);
+    }
     void write(std::size_t kind, int count) {
         _texts[kind]->setText(std::to_string(count) + " / " + std::to_string(_rule.Goals[kind]));
     }

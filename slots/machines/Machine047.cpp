@@ -25,7 +25,7 @@ MACHINE(Machine047, "Rubber Stamp Office") {
               "H7X stamped-seven color=#b8282a; M7X stamped-seven color=#2a5aa8; L7X stamped-seven color=#3a8a4a; "
               "BAR5X stamped-bars color=#8a4a1c; BARX stamped-bar color=#4a4a52",
           .Music = "machine_music_clockwork",
-          .Tunes = "5 15"});
+          .Tunes = ">5 >15"});
     oldTimer();
     symbols(R"(
         H7 H7X2=2 H7X3=3 H7X5=5 M7 M7X2=2 M7X3=3 M7X5=5 L7 L7X2=2 L7X3=3 L7X5=5

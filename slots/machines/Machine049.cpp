@@ -32,7 +32,7 @@ MACHINE(Machine049, "Ginger Snap Bakery") {
         LEMON    0.2   all  LEMON MAN
     )");
     symbolsMultiply();
-    presets("CAKE: 4 4 4");
+    presets("CAKE: 4 7 6");
     tell("MAN", "Stands for any symbol on a line and triples the win.");
     returns(0.9386, 0x648774ff49b35aa6);
 

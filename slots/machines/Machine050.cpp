@@ -30,7 +30,7 @@ MACHINE(Machine050, "Florist's Handcart") {
         POPPY   0.6  all  POPPY WILD
         CLOVER  0.4    all  CLOVER WILD
     )");
-    presets("DAISY: 4 4 4");
+    presets("DAISY: 4 7 6");
     tell("WILD", "Stands for any flower on a line.");
     returns(0.9348, 0x56fd2c930031dfbd);
 }

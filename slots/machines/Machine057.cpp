@@ -15,7 +15,7 @@ MACHINE(Machine057, "Ring Toss Stall") {
                    "#d8402c #2a2068",
           .WheelGuests = "party rises 70 660 110; party rises 1210 660 110",
           .Music = "machine_music_carnival",
-          .Tunes = "5 10"});
+          .Tunes = "5 >10"});
     oldTimer();
     symbols("BONUS* BALLOON SEVEN FISH MILL STAR BAR3 BAR2 BAR1 BLANK");
     reels(R"(

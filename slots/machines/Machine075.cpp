@@ -15,7 +15,7 @@ MACHINE(Machine075, "Millwheel Flour") {
           .Wheel = "wood @wheat #2a7aa8 #b06a2c",
           .WheelGuests = "water flies",
           .Music = "machine_music_meadow",
-          .Tunes = "2 25"});
+          .Tunes = ">2 25"});
     oldTimer();
     symbols("BONUS* WILD SEVEN WHEAT LOAF BAR3 BAR2 BAR1 BLANK");
     reels(R"(

@@ -15,7 +15,7 @@ MACHINE(Machine091, "Cherry Cart") {
           .Wheel = "wood #c8202c #2a8a4a",
           .WheelGuests = "cherries flies",
           .Music = "machine_music_fiesta",
-          .Tunes = "5 15"});
+          .Tunes = "5 >15"});
     oldTimer();
     symbols("WHEEL* JACKPOT H7 L7 PARASOL CONE CHERRY BAR3 BAR2 BAR1 BLANK");
     reels(R"(

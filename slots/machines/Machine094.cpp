@@ -32,7 +32,7 @@ MACHINE(Machine094, "Three Chimney Pottery") {
                      "VASE vase; BOWL "
                      "claybowl; SEVEN color=#b82a1c; BAR2 color=#2a5a7a; BAR1 color=#2a5a7a",
           .Music = "machine_music_fiesta",
-          .Tunes = "5 15 200",
+          .Tunes = ">5 >15 200",
           .ShowsWinsAsOne = true});
     oldTimer();
     symbols("WILD3X=3 WILD2X=2 SEVEN KILN VASE BOWL BAR2 BAR1 BLANK");

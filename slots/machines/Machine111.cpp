@@ -1,39 +1,4 @@
-#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
-#include "slots/engine/rules/Trigger.h"
-
-namespace pyxa {
-namespace {
-
-struct HeardWilds {
-    std::string_view Name = "HeardWilds";
-    std::string_view Wilds;
-    Part* make(Rules& rules) const;
-};
-class HeardWildsRule : public Part {
-public:
-    HeardWildsRule(Rules& rules, const HeardWilds& o) : Part(rules, o.Name), Wilds(rules.Tables.symbols(o.Wilds)) {}
-    const std::vector<Symbol> Wilds;
-    void join(Order&) override {}
-    void show(SlotGameController& game) override;
-};
-class HeardWildsShow : public Show {
-public:
-    HeardWildsShow(SlotGameController& game, HeardWildsRule& rule) : Show(game, rule), _rule(rule) {}
-    void land(const Spin& spin, SlotReelController& reel) override {
-        const auto index = static_cast<std::size_t>(reel.reel().Index);
-        const Symbol onLine = spin.Reels[index].symbols()[1];
-        const bool isWild = std::ranges::any_of(_rule.Wilds, [&](Symbol s) { return *s == *onLine; });
-        const bool isGreeted = std::ranges::any_of(game().rules().triggers(), [&](const Trigger* t) { return t->isGreeted(spin, index); });
-        if (isWild && !isGreeted) game().greet(reel, _rule.Wilds);
-    }
-private:
-    const HeardWildsRule& _rule;
-};
-void HeardWildsRule::show(SlotGameController& game) { game.addShow<HeardWildsShow>(*this); }
-Part* HeardWilds::make(Rules& rules) const { return new HeardWildsRule(rules, *this); }
-}  // namespace
-}  // namespace pyxa
 
 // One line of sevens and bars. The numbers on the wilds that stand in for them are added up and multiply the win.
 MACHINE(Machine111, "Plum Blossom Abacus") {
@@ -71,7 +36,7 @@ MACHINE(Machine111, "Plum Blossom Abacus") {
     )");
     symbolsAddUp();
     awaits("all WILDS on line");
-    add(HeardWilds{.Wilds = "WILDS"});
+    add(Landings{.When = "any>=1 WILDS on line"});
     add(NearMisses{.Chance = 0.04, .Stops = R"(
             2 0 5, 2 6 21, 3 10 5, 1 0 5, 3 6 21, 1 10 7, 0 18 5, 0 0 21, 4 10 9, 4 0 5, 4 18 21, 20 0 5, 8 0 21
             20 10 19, 8 10 9, 2 1 0, 0 21 1, 0 9 2, 3 11 3, 1 1 4, 5 0 8, 21 6 0, 5 10 3, 21 0 20, 7 0 3

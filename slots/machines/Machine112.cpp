@@ -55,7 +55,8 @@ MACHINE(Machine112, "Three Whispering Wells") {
           .FreeGameMain = "#c8a8ff",
           .Symbols = "* ink=#0e2a1e; MYST moss",
           .Music = "machine_music_blossom",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .Tunes = "PIC1 PIC2 5 10"});
     symbols("WILD PIC1 PIC2 PIC3 PIC4 PIC5 A K Q J TEN MYST COIN1 COIN2 COIN3");
     reels(R"(
          35 | TEN PIC5 Q PIC2 K PIC1 TEN PIC4 Q A PIC4 TEN PIC3 J A PIC2 K PIC3 Q TEN PIC5 Q K PIC3 Q TEN PIC1 Q MYST

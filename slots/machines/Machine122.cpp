@@ -31,7 +31,8 @@ MACHINE(Machine122, "Gilda the Golden Goose") {
           .BackgroundMain = "#ffd8f0",
           .FreeGameMain = "#ffe08a",
           .Symbols = "* ink=#1e1a40",
-          .Music = "machine_music_blossom"});
+          .Music = "machine_music_blossom",
+          .Tunes = "W100 features 5 10"});
     symbols("B:BLANK P1:PIC1 P2:PIC2 P3:PIC3 P4:PIC4 W:WILD W2:WILD2X=2 W5:WILD5X=5 W10:WILD10X=10 W100:WILD100X=100");
     symbols("RESPIN* ADD_WILDS* SUPER_MULTI* JACKPOT_MINI* JACKPOT_MINOR* JACKPOT_MEGA* JACKPOT_GRAND*");
     group("WILDS", "W W2 W5 W10 W100");

@@ -15,7 +15,8 @@ MACHINE(Machine123, "Magnet Yard Robots") {
           .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#1c2210; SCAT1 scatter; SCAT2 prize; SCAT3 spring",
           .Music = "machine_music_clockwork",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .Tunes = "PIC1 PIC2 5 10"});
     symbols("WILD PIC1 PIC2 PIC3 PIC4 K Q J TEN NINE SCAT1* SCAT2* SCAT3* COLLECT*");
     reels(R"(
          27 | TEN PIC3 NINE PIC2 K PIC1 TEN PIC4 NINE Q SCAT1 TEN PIC3 J TEN PIC2 NINE PIC3 Q PIC1 TEN PIC3 NINE PIC4

@@ -1,19 +1,4 @@
-#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
-
-namespace pyxa {
-namespace {
-
-// The wild is heard when it lands on the line, win or not.
-struct HeardWild {
-    std::string_view Name = "HeardWild";
-    std::string_view Wild;
-
-    Part* make(Rules& rules) const;
-};
-
-}  // namespace
-}  // namespace pyxa
 
 // One line of sevens in four colours, and cherries that pay wherever they show. The one wild, on the middle reel, pays
 // a win a hundred times.
@@ -48,7 +33,7 @@ MACHINE(Machine124, "Balloon Meadow Hundred") {
         CHERRY x1  2   any=1  CHERRY
     )");
     symbolsMultiply();
-    add(HeardWild{.Wild = "WILD100X"});
+    add(Landings{.When = "any>=1 WILD100X on line"});
     add(NearMisses{.Chance = 0.1, .Stops = R"(
         5 8 1, 5 8 2, 3 8 3, 3 8 4, 17 10 6, 13 10 7, 16 10 8, 19 10 13, 19 8 14, 5 9 2, 13 9 6, 17 9 8, 19 9 14
         3 9 2, 3 9 4, 15 9 14, 1 9 18
@@ -57,40 +42,3 @@ MACHINE(Machine124, "Balloon Meadow Hundred") {
     tell("CHERRY", "Pays wherever it lands: one twice your bet, two 10 times and three 50 times.");
     returns(0.9355, 0xb9a2e5e632bda642);
 }
-
-namespace pyxa {
-namespace {
-
-class HeardWildRule : public Part {
-public:
-    HeardWildRule(Rules& rules, const HeardWild& options)
-        : Part(rules, options.Name), Wild(rules.Tables.symbol(options.Wild)) {}
-
-    const Symbol Wild;
-    void join(Order&) override {}
-    void show(SlotGameController& game) override;
-};
-
-class HeardWildShow : public Show {
-public:
-    HeardWildShow(SlotGameController& game, HeardWildRule& rule) : Show(game, rule), _wild(rule.Wild) {}
-
-    void land(const Spin& spin, SlotReelController& reel) override {
-        const Symbol onLine = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols()[1];
-        if (*onLine == *_wild) game().greet(reel, {&_wild, 1});
-    }
-
-private:
-    const Symbol _wild;
-};
-
-void HeardWildRule::show(SlotGameController& game) {
-    game.addShow<HeardWildShow>(*this);
-}
-
-Part* HeardWild::make(Rules& rules) const {
-    return new HeardWildRule(rules, *this);
-}
-
-}  // namespace
-}  // namespace pyxa

@@ -33,6 +33,7 @@ MACHINE(Machine128, "Red Planet Sevens") {
     )");
     symbolsAddUp();
     awaits("all WILD on line");
+    add(Landings{.When = "any>=1 WILD on line"});
     presets(R"(
         WILD: 6 4 0, H71: 2 10 18, H72: 10 2 4, L71: 8 8 16, L72: 14 6 10, L73: 12 12 12, ANYL7: 8 6 12
         ANYH7: 2 2 0

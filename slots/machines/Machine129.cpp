@@ -45,6 +45,10 @@ MACHINE(Machine129, "Kitewind Prizes") {
         H7: 1 9 9, BAR1: 7 1 5, BAR2: 3 13 1, BAR3: 9 5 7, ANY_BAR: 7 13 7, WILD: 5 7 3, BONUS: 17 3 15
         S_BONUS_FG: 17 11 15
     )");
+    presets("free", R"(
+        H7: 1 9 9, BAR1: 7 1 5, BAR2: 3 13 1, BAR3: 9 5 7, ANY_BAR: 7 13 7, WILD: 5 7 3, BONUS: 17 3 15
+        S_BONUS_FG: 17 11 15
+    )");
     tell("WILD", "Stands for any seven or bar on the line.");
     tell("BONUS",
          "Three of them, wherever they land, win 10 free spins. For these each reel draws a prize of 5 to 250 times "

@@ -13,7 +13,8 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
           .FirstStops = "11 26 20 28 83",
           .Music = "machine_music_saloon",
           .FreeGameMusic = "gold_free_spins_music",
-          .MusicRests = true});
+          .MusicRests = true,
+          .Tunes = "PIC1:3 PIC2:3 5 10"});
     add(Tips{.Says = R"(
         SIX RECORDS START RESPINS
         IN FREE SPINS WILDS DOUBLE THE WINS

@@ -11,7 +11,8 @@ MACHINE(Machine133, "Lamplighter Lane") {
           .FreeGameMain = "#ff8ab0",
           .Symbols = "* ink=#1a1430; C coin",
           .Music = "machine_music_night",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = "A1:3 A2:3 Z:3 5 10"});
     symbols("Z A1 A2 A3 A4 K Q J T N S C*");
     reels(R"(
           7 | A3 K A1 T A4 N C C C K J A1 Q A4 K S T A1 K A4 Q A1 K Q A4 K S Q J A4 N A3 T A2 N A1 T A3 J A2 N A3 J A1

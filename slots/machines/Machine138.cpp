@@ -38,6 +38,7 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
         CH_1   1     any=1  CH WILDS
     )");
     symbolsMultiply();
+    add(Landings{.When = "any>=1 WILDS on line"});
     add(FreeSpins{.When = "any>=3 FG", .Count = "5", .More = "none", .Reels = "free"});
     presets(R"(
         WILD_ALL: 1 1 1, WILDx2: 1 0 0, WILDx3: 0 1 0, WILDx4: 0 0 1, STARx3: 7 7 5, 777x3: 9 9 7, 77x3: 5 3 15

@@ -13,7 +13,7 @@ MACHINE(Machine165, "Orange Seller's Row") {
                      "BLOSSOM blossom; JUICE juice; LEMON color=#e0b81c; SEVEN color=#c8342c; BAR3 color=#2a6a4a; BAR2 "
                      "color=#2a6a4a; BAR1 color=#2a6a4a",
           .Music = "machine_music_fiesta",
-          .Tunes = "5 15"});
+          .Tunes = ">5 >15"});
     oldTimer();
     symbols("ORANGE_1 ORANGE_2 ORANGE_3 WILD SEVEN JUICE BLOSSOM LEMON BAR3 BAR2 BAR1 BLANK");
     reels(R"(

@@ -12,7 +12,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
           .Symbols = "GEM firegem; RUBY ruby; LENS loupe; RING ring; SEVEN color=#c82a5a; BAR3 "
                      "color=#3a1a5a; BAR2 color=#3a1a5a; BAR1 color=#3a1a5a",
           .Music = "machine_music_temple",
-          .Tunes = "5"});
+          .Tunes = ">5"});
     oldTimer();
     symbols("GEM RUBY SEVEN RING LENS BAR3 BAR2 BAR1 BLANK");
     reels(R"(

@@ -17,7 +17,7 @@ MACHINE(Machine169, "Twin Kitten Café") {
           .Wheel = "rose #7a5ab8 #e0608a",
           .WheelGuests = "hub hops 165 424 100; hub hops 1115 424 100",
           .Music = "machine_music_snow",
-          .Tunes = "5 10"});
+          .Tunes = "5 >10"});
     oldTimer();
     symbols("WILD WILD_S WILD_C H7 H7_S L7 L7_S BAR3 BAR3_S BAR2 BAR2_S BAR1 BAR1_S");
     group("WILDS", "WILD WILD_S WILD_C");

@@ -12,7 +12,7 @@ MACHINE(Machine203, "Prize Pig Fair") {
           .Symbols = "WILD strawhat; BONUS pig; SBONUS goldpig; ROSETTE rosette; CHURN churn; PIE fairpie; CORN corn; "
                      "HORSESHOE color=#6a4a8a; APPLE cherry color=#c8283a; CLOVER color=#3a8a3a",
           .Music = "machine_music_saloon",
-          .Tunes = "6 15"});
+          .Tunes = ">6 15"});
     oldTimer();
     symbols("WILD BONUS* SBONUS* ROSETTE CHURN PIE CORN HORSESHOE APPLE CLOVER");
     reels(R"(

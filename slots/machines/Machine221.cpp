@@ -13,7 +13,7 @@ MACHINE(Machine221, "Medal Engraver") {
               "WILD medal; WILD2X medal2; WILD5X medal5; CUP cup; LAUREL laurel; ROSETTE rosette; GRAVER graver; "
               "SEVEN color=#b8283a; BAR3 color=#1c3a7a; BAR2 color=#1c3a7a; BAR1 color=#1c3a7a",
           .Music = "machine_music_classic",
-          .Tunes = "1 5 15"});
+          .Tunes = ">1 >5 15"});
     oldTimer();
     symbols(R"(
         WILD WILD2X=2 WILD5X=5 CUP SEVEN LAUREL ROSETTE GRAVER BAR3 BAR2 BAR1 BLANK

@@ -26,6 +26,7 @@ MACHINE(Machine224, "Schoolhouse Bell") {
                   .More = "none",
                   .Title = "RESPINS",
                   .TellsAll = true});
+    presets("BELL: 1 3 1, BELL AND WILD: 3 3 1, SEVEN: 11 11 15 super_win");
     tell("BELL",
          "On the line it stands for any symbol, too, and rings for 3 to 8 respins. Reels that show a bell or a wild "
          "stay as they are until the last one.");

@@ -15,7 +15,7 @@ MACHINE(Machine225, "Costume Wardrobe") {
               "BAR1_B masked-bar; H7_WILD wild-seven color=#b8283a; M7_WILD wild-seven color=#2a5ab0; BAR2_WILD "
               "wild-bar2; BAR1_WILD wild-bar",
           .Music = "machine_music_carnival",
-          .Tunes = "2 10 15"});
+          .Tunes = ">2 10 15"});
     oldTimer();
     symbols("CROWN H7 M7 BAR2 BAR1 BLANK H7_B M7_B BAR2_B BAR1_B H7_WILD M7_WILD BAR2_WILD BAR1_WILD");
     group("MASKS", "H7_B M7_B BAR2_B BAR1_B");

@@ -69,6 +69,12 @@ bool paysWays(const Combo& win, const Rules& rules) {
     return false;
 }
 
+// Adds the reel to these, and tells whether it is new there.
+bool note(std::uint64_t& reels, const SlotReelController& reel) {
+    const std::uint64_t bit = std::uint64_t{1} << reel.reel().Index;
+    return (std::exchange(reels, reels | bit) & bit) == 0;
+}
+
 }  // namespace
 
 SlotGameController::SlotGameController(const MachineEntry& machine)
@@ -260,13 +266,14 @@ Routine SlotGameController::playSpin() {
     showStrips();
     for (const auto& show : _shows) co_await show->begin(spin());
     _greeted = 0;
-    _coinsHeard = 0;
+    _greetedOn = _coinsHeard = 0;
     _anticipationPitch = 1;
     lightWins({});
     Lights->upTo("loss", 0);
     _winSound.fadeOut(0.25F, ActionType::Kill);
-    _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
-    co_await reels().spin(stops());
+    std::vector<ReelStop> turning = stops();
+    if (!turning.empty()) _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
+    co_await reels().spin(std::move(turning));
     if (isStillDancing()) co_await seconds(0.5);
     _spinSound.fadeOut(0.25F, ActionType::Kill);
     for (const auto& show : _shows) co_await show->settle(spin());
@@ -279,15 +286,20 @@ Routine SlotGameController::playSpin() {
     setState(GamePhase::PostWin);
     for (std::size_t i = 0; i < _shows.size(); i++) co_await _shows[i]->play(spin());
     finishSpin();
-    if (_frontPanel->isBanging()) {
-        setState(GamePhase::Win);  // a press counts to the end at once
-        co_await until([this] { return !_frontPanel->isBanging(); });
-    }
+    co_await awaitMeter();
     if (spin().HasNext) {
         co_await clearWins();
         if (spin().totalWin() == 0) co_await pause(0.3);  // a breath; wins bring their own
     }
     co_await changeModes();
+}
+
+// A press counts to the end at once.
+Routine SlotGameController::awaitMeter() {
+    if (!_frontPanel->isBanging()) co_return;
+    setState(GamePhase::Win);
+    co_await until([this] { return !_frontPanel->isBanging(); });
+    setState(GamePhase::PostWin);
 }
 
 void SlotGameController::finishSpin() {
@@ -320,14 +332,13 @@ Routine SlotGameController::changeModes() {
 
 Routine SlotGameController::endGame() {
     if (std::exchange(_isBetTaken, false) && _delegate) _delegate->endGame();
-    if (_frontPanel->isBanging()) co_await until([this] { return !_frontPanel->isBanging(); });
+    co_await awaitMeter();
     const bool isOld = rules().isOldTimer();
     const bool highlights = spin().totalWin() >= 1 && (!_isBonusGame || isOld) && !_params.SkipHighlightingWin &&
                             (!_params.AutoSpin || isOld);
     auto wins = highlights ? winsOf(spin().reelsCombos()) : std::vector<WinData>();
     if (wins.empty()) co_return co_await clearWins();
-    const std::size_t count = wins.size();
-    _params.Rounds = !_params.AutoSpin ? 0 : count == 1 ? 1 : 2;
+    _params.Rounds = !_params.AutoSpin ? 0 : wins.size() == 1 ? 1 : 2;
     WinController->playWinLinesOneByOne(std::move(wins), _params);
     if (_params.Rounds == 0) co_return;
     co_await until([this] { return !_params.IsHighlightingWin; });
@@ -419,17 +430,14 @@ void SlotGameController::land(SlotReelController& reel) {
         return trigger->isGreeted(spin(), static_cast<std::size_t>(index));
     };
     const auto hoped = std::ranges::find_if(triggers, isGreeted);
-    static std::uint64_t greetedOn = 0;
-    if (_greeted == 0) greetedOn = 0;
-    const std::uint64_t bit = std::uint64_t{1} << index;
-    if (hoped != triggers.end() && (std::exchange(greetedOn, greetedOn | bit) & bit) == 0)
-        greet(reel, (*hoped)->symbols());
+    if (hoped != triggers.end()) greet(reel, (*hoped)->symbols());
     for (const auto& show : _shows) show->land(spin(), reel);
 }
 
 void SlotGameController::greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound) {
-    _greeted++;
-    play(sound ? sound : "scatter_landing_" + std::to_string(std::min(_greeted, 5)));
+    const bool isFirst = note(_greetedOn, reel);
+    if (isFirst) _greeted++;
+    if (isFirst || sound) play(sound ? sound : "scatter_landing_" + std::to_string(std::min(_greeted, 5)));
     for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
         const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
         if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
@@ -441,10 +449,9 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
 }
 
 void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
-    const std::uint64_t bit = std::uint64_t{1} << reel.reel().Index;
     for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
         if (*symbol->Symbol != coin) continue;  // or it is still covered
-        if ((std::exchange(_coinsHeard, _coinsHeard | bit) & bit) == 0) play("coin_value_land");
+        if (note(_coinsHeard, reel)) play("coin_value_land");
         symbol->view().Animator->playLanding();
     }
 }
@@ -502,7 +509,7 @@ Routine SlotGameController::showLineWins() {
     const bool isLost = spin().totalWin() == 0 && !spin().HasNext;
     Lights->upTo("loss", isLost && !_params.AutoSpin ? everybody : 0);
     if (win == 0) co_return;
-    playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet));
+    playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet), ownTune());
     std::int64_t later = 0;
     for (const auto& show : _shows) later += show->countsLater(spin());
     count(win - later);
@@ -511,6 +518,17 @@ Routine SlotGameController::showLineWins() {
     reels().darkenReelsBackground();
     if (auto wins = winsOf(spin().reelsCombos()); !wins.empty()) co_await WinController->playWinLines(wins);
     _cabinet->stopFrameLights();
+}
+
+Sound SlotGameController::ownTune() const {
+    for (std::size_t i = 0; i < Look.OwnTunes.size(); i++) {
+        const auto& [picture, count] = Look.OwnTunes[i];
+        const Symbol symbol = picture == "features" ? nullptr : rules().Tables.symbol(picture);
+        const auto shows = [&](const Combo& win) { return win.Factor > 0 && spin().countInWin(symbol, win) >= count; };
+        if (symbol ? std::ranges::any_of(spin().reelsCombos(), shows) : !spin().isBaseGame())
+            return "win_picture_" + std::to_string(i + 1);
+    }
+    return {};
 }
 
 // Lamps tell which lines have won, how often symbols have multiplied a win there, and how many have won beside them.
@@ -625,13 +643,14 @@ AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
     return _sounds->play(sound, loop);
 }
 
-void SlotGameController::playWinSound(double factor) {
+void SlotGameController::playWinSound(double factor, const Sound& own) {
     if (factor <= 0) return;
     const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
     _winSound.fadeOut(0.25F, ActionType::Kill);
     const std::size_t greatest = std::size(tuneNames) - 1;
-    _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, greatest)]));
-    if (tune > greatest) _winSound.setPitch(std::pow(higher, static_cast<float>(tune - greatest)));
+    const Sound size = std::string(tuneNames[std::min(tune, greatest)]);
+    _winSound = play(factor < 1 ? "coin" : own ? own : size);
+    if (tune > greatest && !own) _winSound.setPitch(std::pow(higher, static_cast<float>(tune - greatest)));
 }
 
 void SlotGameController::playFanfare(const Sound& fanfare) {

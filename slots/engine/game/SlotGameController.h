@@ -104,8 +104,9 @@ public:
     void showReels(SlotReelsGroupController& reels);             // in place of those; the others are switched off
 
     AudioHandler play(const Sound& sound, bool loop = false) const;
-    void playWinSound(double factor);
-    // Those of the symbols that have landed on the reel make a show of themselves, each heard higher than the last one.
+    void playWinSound(double factor, const Sound& own = {});  // of the win, if it has a tune of its own
+    // Those of the symbols that have landed on the reel make a show of themselves. Each reel is heard once, higher than
+    // the last one, whoever greets it; another sound is always heard.
     void greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound = {});
     void greetCoins(const SlotReelController& reel, const SlotSymbol& coin);  // heard once, whoever greets them
     void playFanfare(const Sound& fanfare);                                   // of what has won a feature
@@ -137,6 +138,8 @@ private:
     Routine playGameSafely();
     Routine playSpin();
     Routine showLineWins();
+    Sound ownTune() const;
+    Routine awaitMeter();
     void lightWins(std::span<const Combo> wins);
     Routine changeModes();
     Routine playAfterFanfare(Sound music);
@@ -185,11 +188,11 @@ private:
     bool _isBonusGame = false;
     bool _isInteractionLocked = false;
     bool _isProgressLoaded = false;
-    std::vector<std::size_t> _entered;  // the numbers of the modes that have been announced
-    int _greeted = 0;                   // symbols that have landed in this spin
-    std::uint64_t _coinsHeard = 0;      // on these reels
-    int _scenes = 0;                    // that have music of their own
-    Random _random;                     // for the show alone
+    std::vector<std::size_t> _entered;              // the numbers of the modes that have been announced
+    int _greeted = 0;                               // symbols that have landed in this spin
+    std::uint64_t _greetedOn = 0, _coinsHeard = 0;  // these reels
+    int _scenes = 0;                                // that have music of their own
+    Random _random;                                 // for the show alone
     AudioHandler _spinSound, _winSound, _anticipationSound;
     float _anticipationPitch = 1;
     double _fanfareOver = 0;  // in the world's time

@@ -40,12 +40,25 @@ double leastBets(std::string_view text) {
     return std::nextafter(realNumber(text.substr(1)), std::numeric_limits<double>::infinity());
 }
 
+// A picture that the machine doesn't have throws.
+void readTunes(SlotThinConfigAsset& look, const Rules& machine) {
+    for (std::string_view word : split(look.Tunes)) {
+        if (std::string_view(">0123456789").find(word[0]) != std::string_view::npos) {
+            look.TuneBets.push_back(leastBets(word));
+            continue;
+        }
+        const auto [picture, count] = divide(word, ':');
+        if (picture != "features") machine.Tables.symbol(picture);
+        look.OwnTunes.push_back({std::string(picture), count.empty() ? 1U : static_cast<unsigned>(wholeNumber(count))});
+    }
+}
+
 }  // namespace
 
 SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     const std::string_view name = machine.entry().Name;
     const Palette& palette = paletteOf(machine.entry());
-    SlotThinConfigAsset look{machine.look(), std::string(machine.entry().Title), "", {}, {}};
+    SlotThinConfigAsset look{machine.look(), std::string(machine.entry().Title), "", {}, {}, {}};
     fill(look.Main, palette.main);
     fill(look.Accent, palette.accent);
     fill(look.Buttons, "#c02a7a");
@@ -60,7 +73,7 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     fill(look.Music, music[numberOf(machine.entry()) % std::size(music)]);
     fill(look.FreeGameMusic, "free_spins_music");
     fill(look.Tunes, "5 10");
-    for (std::string_view bets : split(look.Tunes)) look.TuneBets.push_back(leastBets(bets));
+    readTunes(look, machine);
     if (const auto art = MachineArt::of(name)) {
         look.Art = name;
         if (art.has("place")) look.Background = art.name("place");

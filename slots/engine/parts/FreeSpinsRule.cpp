@@ -34,7 +34,8 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       _times(options.Times),
       _timesDrawn(rules, options.TimesDrawn),
       _timesRising(rules.Tables.weightedNumbers(options.TimesRising)),
-      _timesFor(options.TimesFor.empty() ? Counts{} : readCounts(options.TimesFor)) {
+      _timesFor(options.TimesFor.empty() ? Counts{} : readCounts(options.TimesFor)),
+      _fixedReels(rules) {
     rules.Tables.record(options.Count, options.More, options.ForEachLine, options.Times);
     if (_chance > 0) rules.Tables.record(_chance);
     if (_areInTurn) rules.Tables.record("in turn");
@@ -77,10 +78,14 @@ void FreeSpinsRule::join(Order& order) {
 std::vector<std::string> FreeSpinsRule::cheats() const {
     std::vector<std::string> texts = _timesDrawn.cheats();
     if (_chance > 0) texts.insert(texts.end(), {"always", "never"});
+    if (_reels.size() < 2 || _areInTurn) return texts;
+    texts.emplace_back("reels: rnd");
+    for (std::string_view reels : _reelNames.Values) texts.push_back("reels: " + std::string(reels));
     return texts;
 }
 
 void FreeSpinsRule::force(std::string_view text) {
+    if (const auto [what, reels] = divide(text, ':'); what == "reels") return _fixedReels.fix(reels, _reelNames.Values);
     _timesDrawn.fix(text);
     _fixed.reset();
     if (text == "always" || text == "never") _fixed = text == "always";
@@ -91,7 +96,8 @@ void FreeSpinsRule::begin(Spin&) {
     if (_areInTurn) {
         _drawnReels = _played % static_cast<int>(_reels.size());
     } else if (!_shareReels || _played == 0) {
-        _drawnReels = _rules.draw(_reelNames.Weights);
+        const int drawn = _rules.draw(_reelNames.Weights);
+        _drawnReels = static_cast<int>(_fixedReels.next(static_cast<std::size_t>(drawn)));
     }
     _rules.playOn(*_reels[static_cast<std::size_t>(_drawnReels)]);
 }

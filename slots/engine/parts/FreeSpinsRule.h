@@ -2,6 +2,7 @@
 #include <map>
 
 #include "slots/engine/parts/FreeSpins.h"
+#include "slots/engine/rules/FixedDraw.h"
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/rules/Trigger.h"
 
@@ -30,6 +31,7 @@ public:
     void endAfterThis() { _left = 1; }
     void giveUp(Spin& spin);  // all that are left, after they have been counted
     bool countsLines() const { return _isForEachLine; }
+    bool comeByChance() const { return _chance > 0; }
     int wonOn(const Combo& line, const Spin& spin) const;  // if each line wins its own
 
     void prepare() override;
@@ -70,6 +72,7 @@ private:
     const Counts _timesFor;
     std::vector<const SlotReelsSet*> _reels;
     int _drawnReels = 0;
+    FixedOrder _fixedReels;
     std::size_t _mode = 0;
     int _left = 0;
     bool _isOpen = false;  // its mode

@@ -75,6 +75,7 @@ public:
         if (!played) co_return;
         _spins = played->Left;
         if (played->Won == 0) co_return;
+        if (_rule.comeByChance()) game().playFanfare("free_spins_trigger");  // nothing in sight has won them
         if (!_rule.countsLines()) co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
         co_await announce("+" + std::to_string(played->Won));

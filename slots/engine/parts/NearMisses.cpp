@@ -26,6 +26,11 @@ public:
         for (const std::vector<int>& stops : _stops) refuseWin(stops);
         order.at<&NearMissesRule::tease>(Step::End, *this);
     }
+    std::vector<std::string> cheats() const override { return {"rnd", "always", "never"}; }
+    void force(std::string_view text) override {
+        _fixed.reset();
+        if (text == "always" || text == "never") _fixed = text == "always";
+    }
 
 private:
     // Whoever sees a win wants to be paid.
@@ -49,14 +54,16 @@ private:
 
     // Whoever forced the stops sees them as they are.
     void tease(Spin& spin) {
-        if (spin.IsForced || !spin.isBaseGame() || !spin.allCombos().empty() || _rules.Randomizer.real() >= _chance)
-            return;
+        if (spin.IsForced || !spin.isBaseGame() || !spin.allCombos().empty()) return;
+        const bool isDrawn = _rules.Randomizer.real() < _chance;
+        if (!_fixed.value_or(isDrawn)) return;
         const auto& stops = _stops[_rules.Randomizer.below(static_cast<std::uint32_t>(_stops.size()))];
         for (std::size_t reel = 0; reel < stops.size(); reel++) spin.Reels[reel].stopAt(stops[reel]);
     }
 
     const double _chance;
     std::vector<std::vector<int>> _stops;
+    std::optional<bool> _fixed;  // by testers
 };
 
 }  // namespace

@@ -298,8 +298,9 @@ private:
 
     Routine tell(const DrumsTurned& turned, const Spin& spin) {
         const std::int64_t win = inCoins(turned.Pays, spin.Bet);
-        _win->Title->setText(rule().Look.MultiplyWins ? "YOU WIN" : timesBet(turned.Pays, spin.Bet));
-        co_await _win->tell(win, game());
+        const bool isWhole = rule().Look.MultiplyWins;  // with the lines, which are on the meter already
+        _win->Title->setText(isWhole ? "YOU WIN" : timesBet(turned.Pays, spin.Bet));
+        co_await _win->tell(win + (isWhole ? spin.lineWin() : 0), game());
         game().playWinSound(turned.Pays);
         game().count(win);
     }

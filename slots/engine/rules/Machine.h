@@ -30,7 +30,9 @@ struct MachineLook {
     std::string FirstStops;   // at which the reels wait for the player, if not where their strips say: "6 3 34 67 96"
     std::string Music, FreeGameMusic;
     bool MusicRests = false;      // when nobody has played for a few seconds
-    std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"; ">5": above
+    // From so many bets on a win is medium, big, super, mega: "5 10"; ">5": above. What has a tune of its own stands
+    // before them: "PIC1:3 WILD:2 5 10", so many of these in one win; "features", whatever is won in features.
+    std::string Tunes;
     double CelebratesFrom = 0;    // so many bets, though the casino may not call it a big win yet
     bool ShowsWinsAsOne = false;  // never line by line
     int DancesAwaited = 1;        // of symbols that were greeted as they landed, before wins are shown; 0: none ever
