@@ -31,14 +31,14 @@ bool isOfPlace(const AudioClip& tune) {
 
 }  // namespace
 
-AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {
-    if (Run::current().isWatched) _library.makeInBackground();
+AudioSubsystem::AudioSubsystem() : _library(std::make_shared<SoundLibrary>(contentPath("sounds"))) {
+    if (Run::current().isWatched) _library->makeInBackground();
     Stage::current().clicked.add<&AudioSubsystem::onClicked>(*this);
 }
 
 AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
     if (const auto own = _ownSounds.find(sound.name); own != _ownSounds.end()) return own->second;
-    return _library.clip(sound ? sound.name : "silence");
+    return _library->clip(sound ? sound.name : "silence");
 }
 
 AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, float from) {

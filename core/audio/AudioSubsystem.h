@@ -53,7 +53,7 @@ private:
     void mute(Group& group, bool mute);
     void hushMusic(float seconds);
 
-    SoundLibrary _library;
+    const std::shared_ptr<SoundLibrary> _library;
     std::map<std::string, AudioClipPtr> _ownSounds;  // of the machine that is played
     Group _sounds, _music;
     float _musicShare = 1;

@@ -7,6 +7,7 @@
 
 #include "engine/audio/Synthesiser.h"
 #include "engine/base/Console.h"
+#include "engine/base/Workers.h"
 
 namespace engine {
 namespace {
@@ -31,37 +32,25 @@ SoundLibrary::SoundLibrary(const std::string& folder) {
     if (error) console::write(console::Level::Error, "The sounds in " + folder + " can't be read: " + error.message());
 }
 
-SoundLibrary::~SoundLibrary() {
-    std::unique_lock lock(_mutex);
-    _isOver = true;
-    lock.unlock();
-    _hasWork.notify_all();
-    for (std::thread& maker : _makers) maker.join();
-}
-
 void SoundLibrary::makeInBackground() {
     constexpr int together = 3;  // so that all effects are there before the player has come to a machine
+    _isMadeInBackground = true;
     _next = _files.begin();
-    for (int i = 0; i < together; i++) _makers.emplace_back([this] { makeAll(); });
+    for (int i = 0; i < together; i++) makeEffects();
 }
 
-void SoundLibrary::makeAll() {
-    std::unique_lock lock(_mutex);
-    while (true) {
-        _hasWork.wait(lock, [&] { return _isOver || !_toMake.empty() || _next != _files.end(); });
-        if (_isOver) return;
-        if (!_toMake.empty()) {
-            const Clip tune = std::move(_toMake.front());
-            _toMake.pop_front();
-            lock.unlock();
-            tune->make();
-        } else {
-            const std::string& name = (_next++)->first;
-            lock.unlock();
-            find(name);
-        }
-        lock.lock();
-    }
+// One after another, so that pictures and tunes get their turn between them.
+void SoundLibrary::makeEffects() {
+    soon([self = weak_from_this()] {
+        const auto library = self.lock();
+        if (!library) return;
+        std::unique_lock lock(library->_mutex);
+        if (library->_next == library->_files.end()) return;
+        const std::string& name = (library->_next++)->first;
+        lock.unlock();
+        library->find(name);
+        library->makeEffects();
+    });
 }
 
 std::shared_ptr<const AudioClip> SoundLibrary::clip(const std::string& name) {
@@ -87,9 +76,7 @@ void SoundLibrary::keepTune(const Clip& tune) {
     const bool isNew = std::erase(_tunes, tune) == 0;
     _tunes.push_front(tune);
     if (_tunes.size() > keptTunes) _tunes.pop_back();
-    if (!isNew || _makers.empty()) return;
-    _toMake.push_back(tune);
-    _hasWork.notify_all();
+    if (isNew && _isMadeInBackground) soon([tune] { tune->make(); });
 }
 
 SoundLibrary::Clip SoundLibrary::load(const std::string& name) const {

@@ -1,11 +1,9 @@
 #pragma once
-#include <condition_variable>
 #include <deque>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
@@ -14,10 +12,9 @@ namespace engine {
 
 // The game's sounds by name: the files of one folder, written in notes or recorded. Effects are made once and kept.
 // Tunes are long: each is made when it is asked for, and only the latest are kept.
-class SoundLibrary {
+class SoundLibrary : public std::enable_shared_from_this<SoundLibrary> {
 public:
     explicit SoundLibrary(const std::string& folder);
-    ~SoundLibrary();
 
     // From now on sounds are made beside the game: the tunes that are asked for, and until then all effects. Without it
     // they are made when they are needed, which a player would notice.
@@ -34,7 +31,7 @@ private:
         std::weak_ptr<const AudioClip> tune;  // while it is kept below or still playing
     };
 
-    void makeAll();
+    void makeEffects();
     Clip find(const std::string& name);
     void keepTune(const Clip& tune);
     Clip load(const std::string& name) const;
@@ -44,11 +41,8 @@ private:
     std::map<std::string, Kept> _clips;
     std::deque<Clip> _tunes;  // the latest first
 
-    std::vector<std::thread> _makers;
     std::map<std::string, std::string>::const_iterator _next;  // effect to be made
-    std::condition_variable _hasWork;
-    std::deque<Clip> _toMake;
-    bool _isOver = false;
+    bool _isMadeInBackground = false;
 };
 
 }  // namespace engine

@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "engine/draw/Workers.h"
+#include "engine/base/Workers.h"
 
 #if __has_feature(address_sanitizer)
 // The font library keeps its tables until the end, behind pointers that the leak check can't read.

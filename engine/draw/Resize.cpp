@@ -4,7 +4,7 @@
 #include <cmath>
 #include <cstring>
 
-#include "engine/draw/Workers.h"
+#include "engine/base/Workers.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "engine/draw/DrawCall.h"
-#include "engine/draw/Workers.h"
+#include "engine/base/Workers.h"
 
 namespace engine {
 

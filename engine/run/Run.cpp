@@ -169,7 +169,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
     if (!window) return fail(error + ". To play without one: --offscreen --frames 600 --picture game.png");
     Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open(), Stage::fit(window->size()),
             Run::Pace::Real);
-    run.isWatched = true;
+    run.isWatched = run.hasPlayer = true;
     Fitting fitting{run, *window, window->size()};
     fitting.follow();
     begin(run);

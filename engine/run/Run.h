@@ -28,7 +28,8 @@ public:
     World world;
     Stage stage;
 
-    bool isWatched = false;  // by a player, who is asked for consent and would notice a slow frame
+    bool isWatched = false;  // by somebody who would notice a slow frame
+    bool hasPlayer = false;  // who can agree to something
 
     explicit Run(std::unique_ptr<AudioDevice> audio = std::make_unique<SilentAudio>(), Vec2 size = {1280, 720},
                  Pace pace = Pace::Fast);

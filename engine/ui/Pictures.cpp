@@ -7,7 +7,7 @@
 
 #include "engine/base/Console.h"
 #include "engine/base/Content.h"
-#include "engine/draw/Workers.h"
+#include "engine/base/Workers.h"
 #include "engine/ui/Image.h"
 
 namespace engine {

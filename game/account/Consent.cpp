@@ -54,9 +54,9 @@ void ConsentWidgetController::openPrivacy() {
     readPrivacy(*_uiManager);
 }
 
-// Who couldn't be asked plays all the same, and is asked the next time. Where nobody watches, nobody can agree.
+// Who couldn't be asked plays all the same, and is asked the next time. Where nobody plays, nobody can agree.
 Routine ShowGDPRCmd::execAsync() {
-    if (_stats->getStat(StatsKeys::GDPR_ACCEPTED) > 0 || !Run::current().isWatched) co_return;
+    if (_stats->getStat(StatsKeys::GDPR_ACCEPTED) > 0 || !Run::current().hasPlayer) co_return;
     using enum WidgetDisplayOptions;
     _loadingMonitor->IsPlayerAsked = true;
     const auto dialog = _uiManager->present(WidgetName::GDPR, Additive | Animated);

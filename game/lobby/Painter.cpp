@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "core/operations/WaitUntil.h"
+#include "engine/base/Workers.h"
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
 
@@ -42,7 +43,9 @@ void Painter::onUpdate() {
         Waiting next = std::move(_waiting.front());
         _waiting.pop_front();
         if (!next.owner) continue;
-        _running.push_back({next.owner, std::async(std::launch::async, next.draw), std::move(next.show)});
+        const auto drawing = std::make_shared<std::packaged_task<Pictures()>>(std::move(next.draw));
+        _running.push_back({next.owner, drawing->get_future(), std::move(next.show)});
+        soon([drawing] { (*drawing)(); });
     }
 }
 

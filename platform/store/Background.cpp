@@ -7,12 +7,13 @@
 
 namespace pyxa {
 
-// A few threads that take the work in turn.
-class Workers {
+// Threads of their own: a game that was decided has to be on the disk before its reels turn, however many pictures are
+// still to be drawn.
+class DiskThreads {
 public:
-    static Workers& all() {
-        static Workers workers;
-        return workers;
+    static DiskThreads& all() {
+        static DiskThreads threads;
+        return threads;
     }
 
     void add(BackgroundWork& work) {
@@ -29,10 +30,10 @@ public:
     }
 
 private:
-    Workers() {
+    DiskThreads() {
         for (std::thread& thread : _threads) thread = std::thread([this] { run(); });
     }
-    ~Workers() {
+    ~DiskThreads() {
         {
             std::lock_guard lock(_mutex);
             _isOver = true;
@@ -66,11 +67,11 @@ private:
 
 void BackgroundWork::begin() {
     _errand.emplace();
-    Workers::all().add(*this);
+    DiskThreads::all().add(*this);
 }
 
 void BackgroundWork::end() {
-    if (!_isDone) Workers::all().remove(*this);
+    if (!_isDone) DiskThreads::all().remove(*this);
 }
 
 }  // namespace pyxa

@@ -23,7 +23,7 @@ protected:
     virtual void run() = 0;
 
 private:
-    friend class Workers;
+    friend class DiskThreads;
     std::atomic<bool> _isDone = false;
     std::optional<engine::Errand> _errand;
 };

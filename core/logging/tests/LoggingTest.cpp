@@ -22,6 +22,9 @@ using testing::HasSubstr;
 
 class Logging : public testing::Test {
 protected:
+    // Before the first configuration, whichever test comes first.
+    static void SetUpTestSuite() { EXPECT_TRUE(LogMan::getClassLogger<EarlyClass>().isD()); }
+
     Logging() {
         engine::console::printFrom(engine::console::Level::Exception);
         _listener = engine::console::listen([this](const engine::console::Line& line) { lines.push_back(line.text); });
@@ -53,8 +56,6 @@ TEST_F(Logging, ALineTellsTimeClassLevelAndText) {
 
 TEST_F(Logging, LevelsFollowTheConfiguration) {
     ILog& early = LogMan::getClassLogger<EarlyClass>();
-    EXPECT_TRUE(early.isD());
-
     LogsConfig config;
     EXPECT_EQ(engine::fromJson(R"({"RootLogLevel":"Error","Loggers":[{"Class":"pyxa.LateClass","Level":"None"},)"
                                R"({"Class":"pyxa.LateClass","Level":"Warning"}]})",

@@ -187,19 +187,19 @@ constexpr const char* tune = "tempo 60\nloop\nbell: c5:20";
 
 TEST_F(Library, TunesAreMadeWhenTheyAreAskedForAndTheLatestAreKept) {
     for (int i = 0; i < 6; i++) write("tune" + std::to_string(i) + ".sound", tune);
-    SoundLibrary library(folder);
-    Clip first = library.clip("tune0");
+    const auto library = std::make_shared<SoundLibrary>(folder);
+    Clip first = library->clip("tune0");
     EXPECT_EQ(first->length(), 20);
     EXPECT_FALSE(first->isMade());
-    library.makeInBackground();
-    Clip second = library.clip("tune1");
+    library->makeInBackground();
+    Clip second = library->clip("tune1");
     for (int i = 0; i < 3000 && !second->isMade(); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_GT(peak(*second), 0);
 
     const std::weak_ptr<const AudioClip> dropped = second;
     second = nullptr;
-    for (int i = 2; i < 6; i++) library.clip("tune" + std::to_string(i));
-    EXPECT_EQ(library.clip("tune0"), first);  // somebody still plays it
+    for (int i = 2; i < 6; i++) library->clip("tune" + std::to_string(i));
+    EXPECT_EQ(library->clip("tune0"), first);  // somebody still plays it
     for (int i = 0; i < 3000 && !dropped.expired(); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_TRUE(dropped.expired());
 }

@@ -155,11 +155,13 @@ TEST_F(Storage, FoldersFollowTheDesktopsSettings) {
     setenv("XDG_DATA_HOME", (folder + "/xdg").c_str(), 1);
     setenv("XDG_CACHE_HOME", "not/absolute", 1);
     setenv("HOME", folder.c_str(), 1);
+    unsetenv("PYXA_HOME");
     Folders folders = userFolders();
     EXPECT_EQ(folders.data, folder + "/xdg/pyxa-slots");
     EXPECT_EQ(folders.cache, folder + "/.cache/pyxa-slots/temporary");
     setenv("PYXA_HOME", (folder + "/mine").c_str(), 1);
     EXPECT_EQ(userFolders().bundles, folder + "/mine/bundles");
+    unsetenv("PYXA_HOME");
 }
 
 }  // namespace

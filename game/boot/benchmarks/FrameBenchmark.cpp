@@ -21,9 +21,8 @@ struct Watcher {
     Surface surface = (run.setZoom(1.5F), run.surface());
 
     explicit Watcher(const char* machine) {
-        run.isWatched = true;  // so that sounds are made beside the game
+        run.isWatched = true;
         game.begin(run);
-        run.isWatched = false;  // or they would be asked for their consent
         game.get<FirstSteps>().hush();
         arriveAt(NavigationState::Map);
         if (!*machine) return;
@@ -73,7 +72,6 @@ BENCHMARK_CAPTURE(playing, drums, "Machine083", true)->Unit(benchmark::kMillisec
 // From the press on a machine's sign until it can be played, by somebody who has never been there: 300 ms at most.
 void opening(benchmark::State& state, const char* machineId) {
     Watcher watcher("");
-    watcher.run.isWatched = true;
     std::this_thread::sleep_for(std::chrono::seconds(2));  // in which the player looks round, and sounds are made
     double longest = 0;
     auto next = std::chrono::steady_clock::now();

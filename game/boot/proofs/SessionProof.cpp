@@ -45,7 +45,7 @@ TEST(Session, BeginsOnceThePlayerKnowsTheRules) {
     const engine::TemporaryFolder folder;
     for (const bool isFirst : {true, false}) {
         Player player(folder.path);
-        player.run.isWatched = true;
+        player.run.hasPlayer = true;
         player.waitUntil([&] { return player.isIn() || player.sees<ConsentWidget>(); });
         const auto* consent = player.sees<ConsentWidget>();
         ASSERT_EQ(consent != nullptr, isFirst);

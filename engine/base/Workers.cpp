@@ -1,4 +1,4 @@
-#include "engine/draw/Workers.h"
+#include "engine/base/Workers.h"
 
 #include <sched.h>
 #include <sys/resource.h>
