@@ -8,7 +8,7 @@ namespace pyxa {
 // Puts a run together. All that it consists of is bound first; then each gets what it needs, and the services start:
 //
 //   ContextLayer layer(runtime, context);
-//   addSession(layer);
+//   addServerAPI(layer);
 //   addSlotServices(layer);
 //   layer.start();
 class ContextLayer {

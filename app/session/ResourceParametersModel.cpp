@@ -7,33 +7,23 @@
 namespace pyxa {
 namespace {
 
-struct Parameter {
-    SettingType Type = SettingType::Unknown;  // of a setting that only the server knows
-    std::string DefaultValue;
-    std::optional<std::string> Value = {};
-};
-
-// The server's values stay when the game begins anew, until they come again.
-OrderedMap<std::string, Parameter>& parameters() {
-    static OrderedMap<std::string, Parameter> parameters = [] {
-        OrderedMap<std::string, Parameter> known;
-        for (const Setting& each : SETTINGS) known[std::string(each.ID)] = {each.Type, std::string(each.Default)};
-        return known;
-    }();
-    return parameters;
+// Of one that only the server knows nothing is known but its name.
+Setting defaultOf(std::string_view id) {
+    const auto found = std::ranges::find(SETTINGS, id, &Setting::ID);
+    return found == std::end(SETTINGS) ? Setting{id, SettingType::Unknown, ""} : *found;
 }
 
 }  // namespace
 
 void ResourceParametersModel::mergeParameters(const std::vector<ResourceParameter>& serverParameters) {
     for (const ResourceParameter& item : serverParameters) {
-        Parameter& parameter = parameters()[item.ID];
+        const Setting parameter = defaultOf(item.ID);
         if (item.Value && fits(*item.Value, parameter.Type)) {
-            parameter.Value = item.Value;
+            _sent->Values[item.ID] = *item.Value;
         } else {
             sendError(
                 format("Cannot merge value for [{0}]. Value [{1}] try parse as [{2}]. Will be used default value [{3}]",
-                       {item.ID, item.Value.value_or("null"), parameter.Type, parameter.DefaultValue}),
+                       {item.ID, item.Value.value_or("null"), parameter.Type, parameter.Default}),
                 item.ID);
         }
     }
@@ -45,14 +35,17 @@ void ResourceParametersModel::read(std::string_view id, Field into) {
         LogMan::getClassLogger<ResourceParametersModel>().e(
             "Resource parameters aren't initialized when request parameter with id: {0}", {id});
     }
-    const Parameter* parameter = parameters().find(id);
-    if (!parameter) return sendError(format("Cannot get value for [{0}]. There is none", {id}), id);
-    const bool hasValue = parameter->Value && !(into.kind() == Field::Kind::Text && parameter->Value->empty());
-    if (hasValue && readSetting(*parameter->Value, into)) return;
-    if (readSetting(parameter->DefaultValue, into)) return;
+    const Setting parameter = defaultOf(id);
+    const auto sent = _sent->Values.find(id);
+    const bool isSent = sent != _sent->Values.end();
+    if (!isSent && parameter.Type == SettingType::Unknown)
+        return sendError(format("Cannot get value for [{0}]. There is none", {id}), id);
+    const bool hasValue = isSent && !(into.kind() == Field::Kind::Text && sent->second.empty());
+    if (hasValue && readSetting(sent->second, into)) return;
+    if (readSetting(std::string(parameter.Default), into)) return;
     into.clear();
     sendError(format("Cannot get value for [{0}]. Value [{1}] try parse as [{2}]",
-                     {id, parameter->Value.value_or(parameter->DefaultValue), shortClassName(into.type())}),
+                     {id, isSent ? sent->second : parameter.Default, shortClassName(into.type())}),
               id);
 }
 

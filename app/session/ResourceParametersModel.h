@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <set>
 
 #include "app/api/IAnalyticsProvider.h"
@@ -7,6 +8,11 @@
 #include "core/injection/Inject.h"
 
 namespace pyxa {
+
+// The settings that the casino has sent. They stay when the game begins anew, until they come again.
+struct SentParameters {
+    std::map<std::string, std::string, std::less<>> Values;
+};
 
 // The game's settings: built-in defaults, replaced by those that the server sends at the start of each run. A value
 // that doesn't fit its setting is reported once, and the default stays.
@@ -24,6 +30,7 @@ private:
     void report(const std::string& message);
 
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<SentParameters> _sent{this};
     std::set<std::string, std::less<>> _detectedNotCorrectResourcesTypes;
     std::vector<std::string> _notInvokedResourceErrors;
     bool _isReporting = false;

@@ -27,7 +27,7 @@ void addServerAPI(ContextLayer& layer) {
     layer.add<BatchSubsystem>();
 }
 
-void addSession(ContextLayer& layer) {
+void addSession(ContextLayer& layer, SentParameters& settings) {
     layer.addSignals<RebootSignal, WagerClaimedSignal, WinRefusedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
                      VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal, PlayerReplacedSignal,
                      NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal, ShowInboxSignal, BigWinSignal,
@@ -41,6 +41,7 @@ void addSession(ContextLayer& layer) {
     layer.add<InboxModel>();
     layer.add<LoginDestinationModel>();
     layer.add<PlayerResources, IPlayerResources>();
+    layer.bind(settings);
     layer.add<ResourceParametersModel, IResourceParameters>();
 
     layer.add<StatsService, IStatsService>();

@@ -3,11 +3,13 @@
 namespace pyxa {
 
 class ContextLayer;
+struct SentParameters;
 
 // Adds the calls of the server. They go out through IComm.
 void addServerAPI(ContextLayer& layer);
 
-// Adds the player's state with its signals and commands. EnvironmentVariableModel has to be bound, too.
-void addSession(ContextLayer& layer);
+// Adds the player's state with its signals and commands. EnvironmentVariableModel has to be bound, too. What the casino
+// sends as settings outlives the session.
+void addSession(ContextLayer& layer, SentParameters& settings);
 
 }  // namespace pyxa

@@ -77,7 +77,7 @@ void Account::addTo(ContextLayer& layer) {
     layer.bind(_secrets);
     layer.bind(_device);
     addServerAPI(layer);
-    addSession(layer);
+    addSession(layer, _settings);
     addSlotServices(layer, _folder);
     if (_casino) layer.add<OutsideAccount>(_folder + "/casino");
     layer.add<LoginSubsystem>(OpenUDID::get(_device), _notice, !_url.empty());

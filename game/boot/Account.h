@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "app/api/records/EncryptedRequest.h"
+#include "app/session/ResourceParametersModel.h"
 #include "game/ui/DialogsSignals.h"
 #include "platform/store/LocalDataService.h"
 
@@ -32,6 +33,7 @@ private:
     std::unique_ptr<server::Server> _casino;
     std::string _url;  // none: the player's files can't be used
     SharedSecrets _secrets;
+    SentParameters _settings;
     ShowAlertArgs _notice;  // what the player has to know before they go on
 };
 

@@ -30,6 +30,7 @@ struct Session : testing::Test, IAnalyticsProvider {
     TestServer server;
     World world;
     Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
+    SentParameters settings;
     std::vector<std::string> events;  // signals and reports
 
     Session() {
@@ -37,7 +38,7 @@ struct Session : testing::Test, IAnalyticsProvider {
         layer.add<EnvironmentVariableModel>();
         layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
         layer.bind<Session, IAnalyticsProvider>(*this);
-        addSession(layer);
+        addSession(layer, settings);
         layer.start();
         get<CreditsChangedSignal>().addListener<&Session::onCredits>(*this);
         get<VIPTierChangedSignal>().addListener<&Session::onVIPTier>(*this);

@@ -38,6 +38,7 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
     engine::TemporaryFolder folder;
     World world;
     Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
+    SentParameters settings;
     std::vector<std::string> events;
     std::function<void()> closeGift;
 
@@ -47,7 +48,7 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
         layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
         layer.bind<Slots, IAnalyticsProvider, IGiftSubSystem>(*this);
         layer.bind(secrets);
-        addSession(layer);
+        addSession(layer, settings);
         addSlotServices(layer, folder.path);
         layer.start();
         get<ResourceParametersModel>().mergeParameters({});

@@ -4,6 +4,7 @@
 #include "app/session/ContextLayer.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerCommands.h"
+#include "app/session/ResourceParametersModel.h"
 #include "app/session/Session.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/injection/InjectionContext.h"
@@ -69,7 +70,7 @@ public:
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
         layer.bind(_secrets);
         addServerAPI(layer);
-        addSession(layer);
+        addSession(layer, _settings);
         addSlotServices(layer, folder + "/" + device);
         layer.start();
         get<ISlotServiceCommon>().activateSlot(machine);
@@ -116,6 +117,7 @@ public:
 private:
     const std::string _account;
     SharedSecrets _secrets;
+    SentParameters _settings;
     Runtime& _runtime;
 };
 
