@@ -506,7 +506,7 @@ void SlotGameController::setReelGaffingEnabled(bool enabled) {
 
 Routine SlotGameController::showLineWins() {
     const std::int64_t win = spin().lineWin();
-    const bool isLost = spin().totalWin() == 0 && !spin().HasNext;
+    const bool isLost = _won + spin().totalWin() == 0 && !spin().HasNext;
     Lights->upTo("loss", isLost && !_params.AutoSpin ? everybody : 0);
     if (win == 0) co_return;
     playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet), ownTune());

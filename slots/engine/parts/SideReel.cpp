@@ -214,14 +214,13 @@ public:
         std::vector<double> numbers{_rule.timesBefore(spin)};
         for (std::size_t i = 0; i < turned.Turns.size(); i++) {
             light(false);
-            AudioHandler turning;
             if (_rule.IsAfterWins) {
-                turning = game().play("side_reel_spin", _rule.BuildsUp > 0);
+                _turning = game().play("side_reel_spin", _rule.BuildsUp > 0);
                 _spin = _reels->spin({{0, turned.Turns[i]}});
             }
-            if (_rule.BuildsUp > 0) co_await buildUp(turning);
+            if (_rule.BuildsUp > 0) co_await buildUp();
             if (_spin) co_await _spin;
-            turning.fadeOut(0.15F, ActionType::Kill);
+            _turning.fadeOut(0.15F, ActionType::Kill);
             game().play("side_reel_stop");
             _spin = nullptr;
             const bool isLast = i + 1 == turned.Turns.size();
@@ -234,14 +233,17 @@ public:
         if (turned.JackpotTimes > 1) multiplyJackpot(spin);
         if (counts || _rule.winsJackpot(spin)) co_await shine();
     }
-    void breakOff() override { light(false); }
+    void breakOff() override {
+        _turning.fadeOut(0.15F, ActionType::Kill);
+        light(false);
+    }
 
 private:
     // Higher and higher, too. Whoever has stopped the other reels by hand is in a hurry here as well.
-    Routine buildUp(AudioHandler turning) {
+    Routine buildUp() {
         constexpr float highest = 1.6F;
-        Tween rise = world().tweens().value<float>(1, highest, _rule.BuildsUp,
-                                                   [=](float pitch) mutable { turning.setPitch(pitch); });
+        const auto sound = [this](float pitch) { _turning.setPitch(pitch); };
+        Tween rise = world().tweens().value<float>(1, highest, _rule.BuildsUp, sound).with(*this);
         co_await seconds(1);
         co_await until([this] { return _spin->isDone() || game().reels().isForceStop(); });
         rise.kill();
@@ -303,6 +305,7 @@ private:
     std::vector<Ref<SceneObject>> _lights;
     Ref<SceneObject> _timesLight;  // on the reel that multiplies its jackpots
     OperationPtr _spin;
+    AudioHandler _turning;
 };
 
 }  // namespace

@@ -45,8 +45,8 @@ public:
         const std::int64_t wonBefore = _rule.wonBefore(spin);
         std::int64_t won = wonBefore + turned->Found;
         const int turns = static_cast<int>(turned->Wedges.size());
-        // One that turns on has no last turn that anybody knows of.
-        const auto left = [&](std::size_t turn) {
+        // Those that are left; but nobody knows how many these are where it turns on.
+        const auto told = [&](std::size_t turn) {
             return _rule.Look.TurnsOn ? static_cast<int>(turn) + 1 : turns - static_cast<int>(turn);
         };
         const bool isLedTo = _place && _place->isSeen();
@@ -57,16 +57,16 @@ public:
             _wheel->pointer->setActive(true);
             _sign->setActive(true);
             tellTimes(turned->Times.front());
-            _place->tell(left(0), won);  // and no longer what was won the last time
+            _place->tell(told(0), won);  // and no longer what was won the last time
             _wheel->ask();
             if (!isWithin && !isLedTo) co_await _place->lookUp();
         }
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
             const int wedge = turned->Wedges[turn];
             if (_place) tellTimes(turned->Times[turn]);
-            if (_place) _place->tell(left(turn), won);
+            if (_place) _place->tell(told(turn), won);
             if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await _place->awaitPress(*_wheel);
-            if (_place && !_rule.Look.TurnsOn) _place->tell(left(turn) - 1, won);
+            if (_place && !_rule.Look.TurnsOn) _place->tell(told(turn) - 1, won);
             co_await (_place ? _place->spin(*_wheel, wedge, game()) : turnDrum(wedge));
             if (_place && _place->Boards) {
                 const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
