@@ -132,7 +132,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
              .InFeatures = R"(
         FreeSpins: TALL STACKS OF WILDS ROLL OVER THE REELS
         Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY
-        Respins: THE MORE COINS THERE ARE, THE MORE THE NEXT ONES ARE WORTH
+        Respins: THE MORE COINS LIE THERE, THE BETTER THE NEXT ONE
         Respins: A FULL BOARD WINS THE GRAND
     )"});
     add(Greeting{});

@@ -93,12 +93,12 @@ public:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const Symbol hidden = _covered.hidden(reel);
             if (!hidden) continue;
+            co_await pause(0.3);  // in which players see what is about to be uncovered
             game().play(hidden->IsBonus         ? "symbol_reveal_coin"
                         : hidden->factor() > 1 ? "multiplier_up"
                                                : "expanding_wild");
             isForWins ? _covered.uncover(reel) : _covered.uncover();
-            const double due = world().time().now + 1;  // STOP shows all that is left at once
-            co_await until([=, this] { return world().time().now >= due || game().reels().isForceStop(); });
+            co_await pause(isForWins ? 0.7 : 0.9);
         }
     }
 
@@ -114,6 +114,12 @@ public:
     }
 
 private:
+    // STOP shows all that is left at once.
+    Routine pause(double duration) {
+        const double due = world().time().now + duration;
+        co_await until([=, this] { return world().time().now >= due || game().reels().isForceStop(); });
+    }
+
     const DrawnSymbolsRule& _rule;
     CoveredReels _covered;
 };

@@ -34,7 +34,7 @@ TEST_F(CoveredReels, AreUncoveredBeforeTheirWinsAreShown) {
             if (game.state() != GamePhase::Win || !isFreeSpin || game.spin().lineWin() == 0) continue;
             EXPECT_FALSE(isCovered);
             won++;
-        } while (game.isBusy() && !HasFailure());
+        } while (game.isBusy());
         EXPECT_GT(covered, 0);
         EXPECT_GT(won, 0);
         loader.leave();
