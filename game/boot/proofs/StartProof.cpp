@@ -1,7 +1,9 @@
+#include "app/api/records/Progression.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/utility/UrlUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Trouble.h"
+#include "game/boxes/MiniGameSubsystem.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/LoadingScreen.h"
 
@@ -33,6 +35,24 @@ TEST_F(Start, LeadsToTheMapWhateverTheCasinoDoes) {
             EXPECT_FALSE(player.sees<AlertWidget>() || player.sees<LoadingScreenWidget>());
             EXPECT_TRUE(player.game.get<Navigation>().current());
         }
+    }
+}
+
+// A quarter of a minute of trouble costs nobody a feature for the rest of the evening.
+TEST_F(Start, FindsLaterWhatWasOutOfReach) {
+    for (const std::string call : {"getMiniGame", "getPickABox", "getGameIconConfig", "getBenefits"}) {
+        SCOPED_TRACE(call);
+        const engine::ExpectErrors errors;
+        casino.call = "/api/" + call;
+        casino.kind = Trouble::Broken;
+        Player player(folder.path);
+        player.waitUntil([&] { return player.isIn(); });
+        player.run.frames(15 * 60);
+        casino.kind = Trouble::None;
+        player.waitUntil([&] {
+            return player.game.get<MiniGameSubsystem>().model() && player.run.world.find("GameIcon") &&
+                   player.game.get<GlobalBenefitsData>().MaxBet > 0;
+        });
     }
 }
 

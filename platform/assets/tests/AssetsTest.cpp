@@ -2,7 +2,11 @@
 
 #include <atomic>
 #include <fstream>
+#include <list>
+#include <thread>
 
+#include "app/api/records/EncryptedRequest.h"
+#include "app/api/records/Pass.h"
 #include "core/injection/Injector.h"
 #include "core/utility/Crypto.h"
 #include "core/utility/Files.h"
@@ -196,6 +200,22 @@ TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
     std::filesystem::rename(bundle + "_", bundle);
     EXPECT_EQ(load(), "");
     EXPECT_EQ(readFile(stored), readFile(bundle));
+}
+
+// Sixty players sit down at a machine that has a new face.
+TEST_F(Assets, TheGamesServerServesACrowdAtOnce) {
+    constexpr std::size_t size = 2 << 20;
+    const server::Server casino({.dataFolder = folder.path + "/data"});
+    write("data/assets/face", std::string(size, 'f'));
+    const std::string url = "https://127.0.0.1:" + std::to_string(casino.port()) + "/assets/face",
+                      key = passOf(SharedSecrets::open(folder.path + "/data/secrets.json"));
+    std::list<HttpExchange> players;
+    for (int i = 0; i < 60; i++) players.emplace_back(HttpRequest{.URL = url, .Key = key});
+    for (HttpExchange& player : players) {
+        while (!player.isFinished()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_EQ(player.response().Error, "");
+        EXPECT_EQ(player.response().Text.size(), size);
+    }
 }
 
 TEST_F(Assets, AnAssetStaysALittleLongerThanItIsUsed) {
