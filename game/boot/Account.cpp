@@ -19,18 +19,18 @@
 namespace pyxa {
 namespace {
 
-// Whatever stands before it and behind it: a casino of one's own is known by its host and port.
-std::string addressOf(std::string_view casino) {
-    const std::size_t scheme = casino.find("://");
-    if (scheme != std::string_view::npos) casino.remove_prefix(scheme + 3);
-    return "https://" + std::string(casino.substr(0, casino.find_last_not_of("/ ") + 1));
+// "127.0.0.1:4711", whatever else a web address has before it and behind it.
+std::string_view hostIn(std::string_view address) {
+    const std::size_t scheme = address.find("://");
+    if (scheme != std::string_view::npos) address.remove_prefix(scheme + 3);
+    return address.substr(0, address.find_last_not_of("/ ") + 1);
 }
 
 // The books of another casino have other secrets, so there is no game without the right ones.
 std::string booksOf(const std::string& url) {
     const std::string books = isThisComputer(url) ? server::announcedFolder(url) : "";
     if (!books.empty() && std::filesystem::exists(books + "/secrets.json")) return books;
-    throw std::runtime_error("No casino of yours is open at " + url +
+    throw std::runtime_error("No casino of yours is open at " + std::string(hostIn(url)) +
                              ". Start pyxa-server there, or leave PYXA_SERVER out");
 }
 
@@ -45,7 +45,7 @@ Account::Account(const std::string& folder, bool isForTesters)
 void Account::open() try {
     std::string url, books = _folder + "/casino";
     if (const char* running = std::getenv("PYXA_SERVER"); running && *running) {
-        url = addressOf(running);
+        url = "https://" + std::string(hostIn(running));
         books = booksOf(url);
     } else {
         _casino = std::make_unique<server::Server>(
