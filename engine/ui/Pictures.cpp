@@ -74,8 +74,8 @@ private:
         return result.append(rest);
     }
 
-    // Nobody would see what is used by a name that nothing there has. A symbol's shape is needed; shape-back and its like
-    // may be missing.
+    // Nobody would see what is used by a name that nothing there has. A symbol's shape is needed; shape-back and its
+    // like may be missing.
     void tellWhatIsMissing(std::string_view name) const {
         const auto namesAfter = [this](std::string_view mark) {
             std::set<std::string_view> names;

@@ -13,7 +13,6 @@
 namespace pyxa {
 namespace {
 
-
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<UpliftingDealsSubsystem>();
     return log;

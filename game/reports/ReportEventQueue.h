@@ -17,9 +17,10 @@ public:
     static constexpr int retries = 5;  // of a refused error
 
     void add(const ReportEvent& event);
-    // What they are sent to may have a key (see HttpRequest).
-    void send(const std::string& url, const std::string& key = "");   // once a second
-    bool hurry(const std::string& url, const std::string& key = "");  // as the game ends; false when all are taken, or none
+    // Those who read them may have a key (see HttpRequest). The first is called once a second, the other as the game ends:
+    // it is false when all are taken, or none.
+    void send(const std::string& url, const std::string& key = "");
+    bool hurry(const std::string& url, const std::string& key = "");
 
     std::size_t size() const { return _waiting.size() + _underway.size(); }
 

@@ -1,5 +1,5 @@
-// An editor of content/server leaves something out, or misspells it, anywhere: the casino says so as it starts and names
-// the file, or its players don't notice.
+// An editor of content/server leaves something out, or misspells it, anywhere: the casino says so as it starts and
+// names the file, or its players don't notice.
 
 #include <gtest/gtest.h>
 
@@ -21,13 +21,14 @@ namespace json = boost::json;
 
 // What may say anything: what players read, versions, and names that nobody else needs.
 const std::set<std::string, std::less<>> FREE = {
-    "game LoadingTexts", "game OldestVersion", "game NewestVersion", "players Type",   "players Title",
-    "players Body",      "jackpots Key",       "jackpots Formerly",  "bonuses KeyName", "store KeyName",
-    "store Title",       "store Type",         "store Banner",       "store Package",  "store MultiplierWheelKey",
-    "store DocType",     "store DisplayFormat", "bingo Name",        "mini-game Type", "offers ID",
+    "game LoadingTexts", "game OldestVersion",  "game NewestVersion", "players Type",    "players Title",
+    "players Body",      "jackpots Key",        "jackpots Formerly",  "bonuses KeyName", "store KeyName",
+    "store Title",       "store Type",          "store Banner",       "store Package",   "store MultiplierWheelKey",
+    "store DocType",     "store DisplayFormat", "bingo Name",         "mini-game Type",  "offers ID",
     "offers Text",       "offers Token"};
 
-// The calls that are answered, to somebody who has just come and to somebody who knows every world. Nothing of it lasts.
+// The calls that are answered, to somebody who has just come and to somebody who knows every world. Nothing of it
+// lasts.
 std::set<std::string> evening(const std::string& folder) {
     Casino casino(folder, {.playMoney = true});
     std::set<std::string> answered;
@@ -42,7 +43,8 @@ std::set<std::string> evening(const std::string& folder) {
                                                        .body = "{}",
                                                        .sessionToken = device.token,
                                                        .pass = passOf(device.secrets)});
-                if (reply.body.starts_with(R"({"Success":true)")) answered.insert(player + ": " + std::string(call.Name));
+                if (reply.body.starts_with(R"({"Success":true)"))
+                    answered.insert(player + ": " + std::string(call.Name));
             }
         }
     }
@@ -87,7 +89,8 @@ TEST_P(EditedContent, IsToldWhatIsMissing) {
     const engine::ExpectErrors errors;
     {
         Casino casino(folder.path, {.playMoney = true});
-        const Device regular([&](const HttpRequest& request) { return casino.answer(request); }, folder.path, "regular");
+        const Device regular([&](const HttpRequest& request) { return casino.answer(request); }, folder.path,
+                             "regular");
         casino.save();
     }
     Database(folder.path + "/players.db")

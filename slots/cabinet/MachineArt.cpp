@@ -46,11 +46,10 @@ MachineArt MachineArt::of(std::string_view title) {
     if (title.empty() || !art.has("frame")) return art;
     const auto window = art.mark("window"), cell = art.mark("cell");
     if (!window || !cell) {
-        engine::console::write(
-            engine::console::Level::Error,
-            engine::contentPath("pictures/" + art.name("frame") + ".svg") +
-                " marks no rectangle \"" + (window ? "cell" : "window") +
-                "\" for the reels: the machine wears the cabinet that all share");
+        engine::console::write(engine::console::Level::Error,
+                               engine::contentPath("pictures/" + art.name("frame") + ".svg") +
+                                   " marks no rectangle \"" + (window ? "cell" : "window") +
+                                   "\" for the reels: the machine wears the cabinet that all share");
     }
     art.Window = window.value_or(Rect{});
     art.Cell = cell.value_or(art.Window);
