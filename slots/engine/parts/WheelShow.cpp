@@ -103,6 +103,7 @@ public:
         if (nextPlace) {
             game().count(turned->Win);
             game().play("multiplier_up");
+            nextPlace->tell(1, won);
             _isOn = false;  // the next one goes on, to the same music
             co_await _place->giveWayTo(*nextPlace);
             co_return reset();
