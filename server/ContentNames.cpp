@@ -148,10 +148,13 @@ void checkOffers(const Content& content) {
 void checkGame(const Content& content) {
     const File file("server/game.json");
     for (const ResourceParameter& parameter : content.game.Parameters) {
+        const std::string value = parameter.Value.value_or("");
         const auto* setting = std::ranges::find(SETTINGS, parameter.ID, &Setting::ID);
         if (setting == std::end(SETTINGS)) file.miss("setting", parameter.ID);
-        if (!fits(parameter.Value.value_or(""), setting->Type))
-            file.miss(("such value for " + parameter.ID + ":").c_str(), parameter.Value.value_or(""));
+        if (!fits(value, setting->Type)) file.miss("such value", value);
+        std::vector<std::string> machines;  // one that newcomers are led to, or those with other mathematics
+        if (engine::fromJson(value, machines) != "" && value.starts_with("Machine")) machines = {value};
+        for (const std::string& machine : machines) file.expectMachine(machine);
     }
     for (const ScriptedSpinModel& spin : content.game.FirstSpins.ScriptedSpins)
         file.expect("game", spin.WinType, SCRIPTED_GAMES);
