@@ -42,6 +42,7 @@ void requireKey(SSL_CTX* connections, const std::string& key) {
     SSL_CTX_set_psk_server_callback(connections, answer);
     SSL_CTX_set_session_cache_mode(connections, SSL_SESS_CACHE_OFF);
     SSL_CTX_set_options(connections, SSL_OP_NO_TICKET | SSL_OP_NO_RENEGOTIATION);
+    SSL_CTX_set_security_level(connections, 2);  // whatever the system wants of those that leave it
     const bool isDone = SSL_CTX_set_min_proto_version(connections, TLS1_2_VERSION) == 1 &&
                         SSL_CTX_set_max_proto_version(connections, TLS1_2_VERSION) == 1 &&
                         SSL_CTX_set_cipher_list(connections, PROVED_BY_A_KEY) == 1;
