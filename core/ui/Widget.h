@@ -27,7 +27,7 @@ public:
 class Widget : public WidgetPart {
 public:
     Event<Widget&> OnActivationBegin;
-    Event<Widget&> OnSeen;  // its pictures are there, and it comes
+    Event<Widget&> OnSeen;  // for the first time: its pictures are there, and it comes
     Event<Widget&> OnActivated;
     Event<Widget&> OnDeactivationBegin;
     Event<Widget&> OnDeactivated;

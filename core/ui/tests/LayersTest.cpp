@@ -186,6 +186,19 @@ TEST_F(Layers, AWidgetThatIsHiddenAsItComesStaysHidden) {
     EXPECT_EQ(dynamic_cast<Note&>(*note).canvasGroup().alpha, 1);
 }
 
+TEST_F(Layers, AWidgetIsSeenForTheFirstTimeOnce) {
+    const auto note = present(Additive | StartDeactivated);
+    Hesitant guest;
+    note->OnSeen.add<&Hesitant::count>(guest);
+    for (const bool animated : {true, false}) {
+        note->activate(animated);
+        game.run.frames(60);
+        EXPECT_EQ(guest.activations, 1);
+        note->deactivate(animated);
+        game.run.frames(60);
+    }
+}
+
 TEST_F(Layers, AThousandDialogsLeaveNothingBehind) {
     registerGiftWidgets(game.prefabs);
     const auto openAndClose = [&](int count) {

@@ -139,6 +139,11 @@ TEST(Synthesiser, PlaysAsLoudAsWritten) {
     EXPECT_NEAR(synthesised("length 0.8\nbell: c5:9")->length(), 0.8, 1e-4);
 }
 
+// Whoever tells of a jackpot stays until then.
+TEST(Synthesiser, KnowsWhenMostIsHeardAtOnce) {
+    EXPECT_EQ(synthesised("tempo 120\nharp: [c4 e] c [c e g] [c e g] c\nbell: .:2 c6 .:2")->climax, 1);
+}
+
 // What is struck harder is brighter, not only louder.
 TEST(Synthesiser, AHardTouchOpensTheTone) {
     const auto brightness = [](const AudioClip& clip) { return strength(clip, 1318.5F) / strength(clip, 261.6F); };
