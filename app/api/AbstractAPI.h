@@ -6,7 +6,7 @@ namespace pyxa {
 
 // A call of the game's server that answers with a record, or with no more than its outcome:
 //
-//   auto store = _api->GetStore();
+//   auto store = _api->getStore();
 //   co_await store;
 //   if (std::string failure = failureOf(*store); !failure.empty()) …
 //   show(*store->result().Data);

@@ -10,7 +10,7 @@ namespace pyxa {
 
 // Values by key, whose changes others follow. Who holds it as const may look and follow, but not change:
 //
-//   _resources->Resources().bind<&GiftButton::show>("minor_gift", *this);    show(key, value), now and at each change
+//   _resources->resources().bind<&GiftButton::show>("minor_gift", *this);    show(key, value), now and at each change
 template <class T>
 class ReactiveDictionary {
 public:

@@ -20,7 +20,7 @@ enum class ActionType { None, Kill, Pause };
 // nothing to hold any more, and calls do nothing:
 //
 //   _spinSound = _soundService->play("reel_spin", true);
-//   _spinSound.FadeOut(0.25F, ActionType::Kill);
+//   _spinSound.fadeOut(0.25F, ActionType::Kill);
 //
 // Times are in seconds, whatever the game's time scale.
 class AudioHandler {

@@ -57,7 +57,7 @@ private:
 //   class OpenGiftCmd : public RetainedCommand {
 //       Inject<IGiftSubSystem> _gifts{this};
 //       Routine exec_co() override {
-//           auto gift = _gifts->Open();
+//           auto gift = _gifts->open();
 //           co_await gift;
 //           if (gift->isError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->error());
 //       }

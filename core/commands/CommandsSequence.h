@@ -22,7 +22,7 @@ public:
 
 // Commands that run one after another. The first that fails ends the sequence.
 //
-//   co_await executor.getEmptySequence().Add<GetConfigCmd>().Add<LoginCommand>().exec();
+//   co_await executor.getEmptySequence().add<GetConfigCmd>().add<LoginCommand>().exec();
 class CommandsSequence : public Component {
 public:
     explicit CommandsSequence(CommandsExecutor& executor) : _executor(executor) {}

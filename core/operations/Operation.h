@@ -10,14 +10,14 @@ using namespace engine;
 // The outcome of work that ends in a later frame: a server's reply, a download, a dialog's answer. Whoever does the
 // work hands the operation out at once, later stores an error or a result, and finalizes it once. Others wait for it:
 //
-//   auto price = _store->GetPrice("coins_10");
+//   auto price = _store->getPrice("coins_10");
 //   co_await price;
 //   if (!price->isError()) show(price->result());
 //
 // Work of several steps is written as a coroutine, whose operation is finalized on every path:
 //
-//   std::shared_ptr<Operation<int>> Store::GetPrice(std::string product) {
-//       auto reply = _api->FetchProduct(product);
+//   std::shared_ptr<Operation<int>> Store::getPrice(std::string product) {
+//       auto reply = _api->fetchProduct(product);
 //       co_await reply;
 //       if (reply->isError()) co_return Failure{reply->error()};
 //       co_return reply->result().Price;

@@ -8,7 +8,7 @@ namespace pyxa {
 
 // Waits until a condition holds, but not beyond a time-out in seconds of game time. Awaiting it tells whether it did.
 //
-//   if (!co_await WaitUntilWithTimeout([&] { return dialog->IsClosed(); }, 30)) dialog->Dismiss();
+//   if (!co_await WaitUntilWithTimeout([&] { return dialog->isClosed(); }, 30)) dialog->dismiss();
 class WaitUntilWithTimeout : public Wait {
 public:
     WaitUntilWithTimeout(std::function<bool()> predicate, double timeOutS);

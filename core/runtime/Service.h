@@ -11,7 +11,7 @@ using namespace engine;
 //
 //   class GiftSubSystem : public Service, public IGiftSubSystem {
 //   public:
-//       std::shared_ptr<Operation<std::int64_t>> Open() override;
+//       std::shared_ptr<Operation<std::int64_t>> open() override;
 //   private:
 //       Inject<IServerAPIv2> _api{this};
 //   };

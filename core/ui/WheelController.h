@@ -13,7 +13,7 @@ using namespace engine;
 // A wheel of fortune under a pointer, which shows what was drawn before: by a machine's rules, or by the server.
 //
 //   WheelController& wheel = addWheel(machine, {.wedges = {"3X", "5X", "2X"}, .position = {0, 700}});
-//   co_await wheel.Spin(data.WheelIndex);
+//   co_await wheel.spin(data.WheelIndex);
 //   co_await wheel.showWinningWedge();
 struct WheelLook;
 class WheelController : public Component {

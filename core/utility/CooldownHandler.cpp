@@ -2,7 +2,7 @@
 
 namespace pyxa {
 
-void CooldownHandler::Register(const std::string& id, float coolDown) {
+void CooldownHandler::add(const std::string& id, float coolDown) {
     const std::chrono::duration<double> rest(coolDown);
     _coolDowns[id] = {.rest = std::chrono::duration_cast<engine::TimeSpan>(rest)};
 }

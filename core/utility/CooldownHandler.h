@@ -9,7 +9,7 @@ namespace pyxa {
 // Remembers when each of its owner's actions was done last, so that none is repeated too soon.
 class CooldownHandler {
 public:
-    void Register(const std::string& id, float coolDown);  // in seconds; not cooling down yet
+    void add(const std::string& id, float coolDown);  // in seconds; not cooling down yet
     bool hasCoolDown(const std::string& id) const;
     void updateCooldown(const std::string& id);  // the action was done now
 

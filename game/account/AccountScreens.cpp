@@ -18,7 +18,7 @@ namespace {
 
 class SettingsButton : public Service {
     void construct() override {
-        SceneObject& place = _topBar->addPlace("Settings", 1252, {44, 47}, "SETTINGS");
+        SceneObject& place = _topBar->addPlace("Settings", TopBar::AtSettings, {44, 47}, "SETTINGS");
         addPicture(place, "button", {{"main", Skin::BLUE}});
         Skin::addImage(place, "icon", {0, 2}, {26, 26}, {{"role", "settings"}});
         place.add<Button>().clicked.add<&SettingsButton::open>(*this);

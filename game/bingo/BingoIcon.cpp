@@ -29,7 +29,7 @@ constexpr Vec2 size{44, 47};
 }  // namespace
 
 void BingoIcon::construct() {
-    _place = _topBar->addPlace("Bingo", 1206, size, "BINGO");
+    _place = _topBar->addPlace("Bingo", TopBar::AtBingo, size, "BINGO");
     _button = _place->add<Image>();
     addBall(*_place, 61, {0, 2}, 33, " ");
     TextStyle style = Skin::plain(14);

@@ -52,7 +52,7 @@ std::int32_t ClaimBonus::secondsLeft() const {
     return _timer ? _timer->remainingSeconds() : 0;
 }
 
-void ClaimBonus::Update() {
+void ClaimBonus::sync() {
     _update.stop();
     _update = start(update());
 }
@@ -79,7 +79,7 @@ std::shared_ptr<Operation<>> ClaimBonus::claim() {
     _isClaiming = false;
     if (claimed->isError()) {
         _faults->report(_title, claimed->error());
-        Update();
+        sync();
         co_return Failure{claimed->error()};
     }
     const TimerData& next = claimed->result();
@@ -128,11 +128,11 @@ void ClaimBonus::onClicked(Button&) {
 void ClaimBonus::onMoved(const WorldNavigationMoveArgs& place) {
     _object->setActive(place.Destination != NavigationState::Slot);
     _bonusTriggerID = place.Destination == NavigationState::Map ? "map" : "world";
-    if (!std::exchange(_isKnown, true)) Update();
+    if (!std::exchange(_isKnown, true)) sync();
 }
 
 void ClaimBonus::onChanged() {
-    if (_isKnown) Update();
+    if (_isKnown) sync();
 }
 
 }  // namespace pyxa

@@ -23,10 +23,10 @@ struct VIPTierChangedSignal;
 // it still takes. A claim ends with the coins or with a reason, and nothing is locked meanwhile.
 class ClaimBonus : public Service {
 public:
-    bool IsReady() const { return _isReady; }
+    bool isReady() const { return _isReady; }
     std::int32_t secondsLeft() const;  // until it is ready
     SceneObject& place() const { return *_object; }
-    void Update();                         // asks the server when that is, until it answers
+    void sync();                           // asks the server when that is, until it answers
     std::shared_ptr<Operation<>> claim();  // done when the server has booked it
 
 protected:

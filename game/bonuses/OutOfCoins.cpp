@@ -46,7 +46,7 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
 
 ClaimBonus* OutOfCoins::findReady() const {
     for (ClaimBonus* bonus : {static_cast<ClaimBonus*>(&*_hourly), static_cast<ClaimBonus*>(&*_daily)}) {
-        if (bonus->IsReady()) return bonus;
+        if (bonus->isReady()) return bonus;
     }
     return nullptr;
 }

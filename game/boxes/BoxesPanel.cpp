@@ -39,7 +39,7 @@ void BoxesPanel::construct() {
     _game->OnStateChanged.add<&BoxesPanel::onStateChanged>(*this);
     _betChangedSignal->addListener<&BoxesPanel::onBetChanged>(*this);
     _navigationMoveFinishedSignal->addListener<&BoxesPanel::onMoved>(*this);
-    for (const char* hint : {eligibleHint, betHint}) _hints.Register(hint, betweenHints);
+    for (const char* hint : {eligibleHint, betHint}) _hints.add(hint, betweenHints);
 }
 
 void BoxesPanel::build() {

@@ -18,7 +18,7 @@ namespace pyxa {
 using enum WidgetDisplayOptions;
 
 void DealsDoor::construct() {
-    _button = _topBar->addPlace("DEAL", 385, {94, 48});
+    _button = _topBar->addPlace("DEAL", TopBar::AtDeal, {94, 48});
     addPicture(*_button, "button", {{"main", "#e02a18"}});
     Skin::addText(*_button, "DEAL", {0, 9}, {74, 20}, Skin::plain(16.5F));
     TextStyle style = Skin::plain(12);

@@ -23,8 +23,8 @@ ILog& log() {
 void UpliftingDealsSubsystem::construct() {
     _purchasing->OnBought.add<&UpliftingDealsSubsystem::onBought>(*this);
     _navigationMoveFinishedSignal->addListener<&UpliftingDealsSubsystem::onMoved>(*this);
-    _playerReplacedSignal->addListener<&UpliftingDealsSubsystem::Update>(*this);
-    _store->Renewed.add<&UpliftingDealsSubsystem::Update>(*this);
+    _playerReplacedSignal->addListener<&UpliftingDealsSubsystem::sync>(*this);
+    _store->Renewed.add<&UpliftingDealsSubsystem::sync>(*this);
 }
 
 std::size_t UpliftingDealsSubsystem::convertedDeal() const {
@@ -32,10 +32,10 @@ std::size_t UpliftingDealsSubsystem::convertedDeal() const {
 }
 
 void UpliftingDealsSubsystem::onMoved(const WorldNavigationMoveArgs&) {
-    if (!std::exchange(_isKnown, true)) Update();
+    if (!std::exchange(_isKnown, true)) sync();
 }
 
-void UpliftingDealsSubsystem::Update() {
+void UpliftingDealsSubsystem::sync() {
     _update.stop();
     _update = start(update());
 }
@@ -69,7 +69,7 @@ void UpliftingDealsSubsystem::set(const UpliftingDealsResponseData& chain) {
     const std::int64_t left = isSold && !chain.Deals.empty() ? chain.EndAt - chain.CurrentTime : 0;
     if (_timer) _timer->OnTimerFinished.clear();
     _timer = left > 0 ? _timersManager->createNewTimer(left, chain.EndAt, TimeCheatType::None) : nullptr;
-    if (_timer) _timer->OnTimerFinished.add<&UpliftingDealsSubsystem::Update>(*this);  // another chain follows
+    if (_timer) _timer->OnTimerFinished.add<&UpliftingDealsSubsystem::sync>(*this);  // another chain follows
 }
 
 std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
@@ -80,7 +80,7 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
         _faults->report("The free deal", failure);
-        Update();
+        sync();
         co_return Failure{"The free deal isn't booked: " + failure};
     }
     const std::vector<Resource>& gift = reply->result().Data->Resources;
@@ -110,7 +110,7 @@ void UpliftingDealsSubsystem::bring(const std::vector<Resource>& gift, Vec2 from
 // One that was paid for is never sold again.
 std::shared_ptr<Operation<>> UpliftingDealsSubsystem::buyDeal(PackageOffer offer) {
     if (!_isBought) {
-        const auto purchase = _purchasing->Buy(_chain.Deals[convertedDeal()].PurchasableID, std::move(offer));
+        const auto purchase = _purchasing->buy(_chain.Deals[convertedDeal()].PurchasableID, std::move(offer));
         co_await purchase;
         if (purchase->isError()) co_return Failure{purchase->error()};
     }
@@ -132,7 +132,7 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimDeal() {
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
         log().w("The next deal isn't open yet: {0}", {failure});
-        Update();  // which opens it
+        sync();  // which opens it
         co_return Failure{failure};
     }
     moveOn(reply->result().Data->CurrentDeal);

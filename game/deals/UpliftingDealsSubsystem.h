@@ -41,7 +41,7 @@ protected:
     void construct() override;
 
 private:
-    void Update();
+    void sync();
     Routine update();
     std::shared_ptr<Operation<UpliftingDealsResponseData>> load();
     void set(const UpliftingDealsResponseData& chain);

@@ -33,16 +33,16 @@ constexpr float messageTime = 3, flight = 0.5F;  // seconds
 }  // namespace
 
 void LobbyButtons::construct() {
-    _goals = _topBar->addPlace("Goals", 1109, {44, 46}, "THE NEXT WORLD");
+    _goals = _topBar->addPlace("Goals", TopBar::AtGoals, {44, 46}, "THE NEXT WORLD");
     _goals->setActive(false);
     _goals->add<Button>().clicked.add<&LobbyButtons::onGoalsClicked>(*this);
-    _list = _topBar->addPlace("AllMachines", 1160, {44, 47}, "ALL MACHINES");
+    _list = _topBar->addPlace("AllMachines", TopBar::AtList, {44, 47}, "ALL MACHINES");
     addPicture(*_list, "button", {{"main", "#c02080"}});
     Skin::addImage(*_list, "icon", {0, 2}, {24, 24}, {{"role", "grid"}});
     _list->add<Button>().clicked.add<&LobbyButtons::onListClicked>(*this);
     _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
 
-    _heart = Skin::addObject(_topBar->addAtMachines("Favorite", 1100, {44, 44}), "Heart", {}, {44, 44});
+    _heart = Skin::addObject(_topBar->addAtMachines("Favorite", TopBar::AtHeart, {44, 44}), "Heart", {}, {44, 44});
     _heart->add<Caption>("FAVORITE");
     _heart->add<Image>();
     _heart->add<Button>().clicked.add<&LobbyButtons::onHeartClicked>(*this);

@@ -17,7 +17,7 @@ struct WorldNavigationMoveArgs;
 // The two strips beside the reels, 194 wide, that are the same in every machine: whatever runs while the player plays
 // (tournament, boxes, challenges) has its panel there. They are seen while the player sits at a machine.
 //
-//   SceneObject& panel = Skin::addObject(_sides->Left(), "Tournament", {}, {194, 530});
+//   SceneObject& panel = Skin::addObject(_sides->left(), "Tournament", {}, {194, 530});
 //
 // Some machines need that room: for a ladder of prizes, for their card of pays, or while they count free spins. Then
 // the panel folds away. What only adorns a machine gives way to the panel, and so does the card to one that the player

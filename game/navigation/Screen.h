@@ -11,7 +11,7 @@ namespace pyxa {
 //
 //   class WorldScreen : public Screen {
 //       std::shared_ptr<Operation<>> load() override;      // the arc of its machines
-//       void enter() override { _music->playClip(Id()); }  // each time the player arrives
+//       void enter() override { _music->playClip(id()); }  // each time the player arrives
 //   };
 class Screen : public Component, public Injectable {
 public:

@@ -262,7 +262,7 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
     _slotService->cancelAutospinMode();
     if (!isPressed) {
         _actions->dismiss(popup.ID);
-        _purchasing->Buy(popup.Purchasables[left.ButtonIndex], saleOf(offer));
+        _purchasing->buy(popup.Purchasables[left.ButtonIndex], saleOf(offer));
         co_return;
     }
     const DynamicPopupActionButtonData button = popup.ActionButtons[left.ButtonIndex];

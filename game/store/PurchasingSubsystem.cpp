@@ -92,7 +92,7 @@ std::string PurchasingSubsystem::priceOf(const std::string& package) const {
 }
 
 // The package is worth what it was when the player saw it, even if it lifts them into the next VIP tier.
-std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key, PackageOffer offer) {
+std::shared_ptr<Operation<>> PurchasingSubsystem::buy(std::string key, PackageOffer offer) {
     const auto isExpected = _rewards->expect();
     _isCanceled = false;
     const auto package = _store->getPackage(key);

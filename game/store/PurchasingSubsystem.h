@@ -42,9 +42,9 @@ public:
     std::string priceOf(const std::string& package) const override;
 
     // Done when the package is the player's, or with the reason why not, which they have been told.
-    std::shared_ptr<Operation<>> Buy(std::string package, PackageOffer offer);
+    std::shared_ptr<Operation<>> buy(std::string package, PackageOffer offer);
     std::shared_ptr<Operation<>> buy(std::string wheel) override {
-        return Buy(wheel, {.Origin = "BONUS_WHEEL", .Packages = {wheel}});
+        return buy(wheel, {.Origin = "BONUS_WHEEL", .Packages = {wheel}});
     }
     // That the player sees it, or has left it without buying anything.
     void reportOffer(const PackageOffer& offer, MonetizationOfferStates state);

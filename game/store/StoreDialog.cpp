@@ -201,7 +201,7 @@ void StoreWidgetController::onPackageClicked(Button& tile) {
 // Whoever thinks better of it goes on looking.
 Routine StoreWidgetController::buy(std::string package) {
     widget().setInteractable(false);
-    const auto purchase = _purchasing->Buy(std::move(package), offer());
+    const auto purchase = _purchasing->buy(std::move(package), offer());
     co_await purchase;
     widget().setInteractable(true);
     if (!_purchasing->purchasingIsCanceled()) close();

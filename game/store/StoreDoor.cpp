@@ -11,7 +11,7 @@
 namespace pyxa {
 
 void StoreDoor::construct() {
-    SceneObject& button = _topBar->addPlace("STORE", 287, {94, 48});
+    SceneObject& button = _topBar->addPlace("STORE", TopBar::AtStore, {94, 48});
     Skin::paintButton(button, "STORE");
     button.add<Button>().clicked.add<&StoreDoor::onClicked>(*this);
     _button = button;

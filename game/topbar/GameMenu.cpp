@@ -31,7 +31,7 @@ constexpr int lobby = 0, sound = 5;
 }  // namespace
 
 void GameMenu::construct() {
-    _button = _topBar->addAtMachines("MENU", 1199, {126, 48});
+    _button = _topBar->addAtMachines("MENU", TopBar::AtMenu, {126, 48});
     Skin::paintButton(*_button, "MENU", Skin::BLUE);
     _button->getOrAdd<Button>().clicked.add<&GameMenu::open>(*this);
     _navigationMoveFinishedSignal->addListener<&GameMenu::onMoved>(*this);

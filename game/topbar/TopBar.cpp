@@ -56,14 +56,14 @@ SceneObject& TopBar::put(SceneObject& object, float x, bool isAtMachines) {
     return object;
 }
 
-SceneObject& TopBar::addPlace(std::string name, float x, Vec2 size, std::string caption) {
-    SceneObject& place = put(Skin::addObject(*_board, std::move(name), {0, 16}, size), x);
+SceneObject& TopBar::addPlace(std::string name, Spot spot, Vec2 size, std::string caption) {
+    SceneObject& place = put(Skin::addObject(*_board, std::move(name), {0, 16}, size), spot);
     if (!caption.empty()) place.add<Caption>(std::move(caption));
     return place;
 }
 
-SceneObject& TopBar::addAtMachines(std::string name, float x, Vec2 size) {
-    SceneObject& place = put(Skin::addObject(object(), std::move(name), {0, 15}, size), x, true);
+SceneObject& TopBar::addAtMachines(std::string name, MachineSpot spot, Vec2 size) {
+    SceneObject& place = put(Skin::addObject(object(), std::move(name), {0, 15}, size), spot, true);
     place.setActive(false);
     return place;
 }
@@ -123,7 +123,7 @@ void TopBar::buildSign() {
 }
 
 void TopBar::buildTier() {
-    _tier = addPlace("Tier", 1061, {44, 46}, club);
+    _tier = addPlace("Tier", AtTier, {44, 46}, club);
     _tier->add<Button>().clicked.add<&TopBar::onVip>(*this);
     _tier->setActive(false);
 }

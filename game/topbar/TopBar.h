@@ -22,10 +22,16 @@ class TopBar : public Component, public Injectable {
 public:
     static TopBar& build();
 
-    // Where something stands on the bar, counted from the left of a screen 1280 wide, and what it is called under the
-    // pointer. It goes with the bar's board when the player enters a machine; others are there only then.
-    SceneObject& addPlace(std::string name, float x, Vec2 size, std::string caption = "");
-    SceneObject& addAtMachines(std::string name, float x, Vec2 size);
+    // Where the buttons of other folders stand, counted from the left of a screen 1280 wide.
+    enum Spot {
+        AtStore = 287, AtDeal = 385, AtTier = 1061, AtGoals = 1109, AtList = 1160, AtBingo = 1206, AtSettings = 1252
+    };
+    enum MachineSpot { AtHeart = 1100, AtMenu = 1199 };
+
+    // A button's place, and what it is called under the pointer. It goes with the bar's board when the player enters a
+    // machine; others are there only then.
+    SceneObject& addPlace(std::string name, Spot spot, Vec2 size, std::string caption = "");
+    SceneObject& addAtMachines(std::string name, MachineSpot spot, Vec2 size);
     SceneObject* place(std::string_view name) const;
 
     SceneObject& sign() const { return *_sign; }

@@ -161,9 +161,9 @@ Routine Tutorial::showBonuses() {
 
 // Somebody may have found it by themselves.
 Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
-    const auto isKnown = [&bonus] { return bonus.IsReady() || bonus.secondsLeft() > 0; };
+    const auto isKnown = [&bonus] { return bonus.isReady() || bonus.secondsLeft() > 0; };
     co_await WaitUntilWithTimeout(isKnown, untilBonusIsKnown);
-    if (!bonus.IsReady()) co_return;
+    if (!bonus.isReady()) co_return;
     co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.place()}}, true);
     co_await bonus.claim();
     co_await until([this] { return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive(); });

@@ -67,7 +67,7 @@ float AssetManager::progressOf(const std::string& uniqueAssetName) const {
     const BundleDescription* bundle = bundleOf(uniqueAssetName);
     const auto download = bundle ? _downloads.find(bundle->Name) : _downloads.end();
     const auto request = download == _downloads.end() ? nullptr : download->second.lock();
-    return request ? request->Progress() : 0;
+    return request ? request->progress() : 0;
 }
 
 void AssetManager::forceRemoveAsset(const std::string& uniqueAssetName) {

@@ -7,7 +7,7 @@ namespace pyxa {
 //
 //   auto reply = _network->sendRequest({.URL = url, .RetriesCount = 5});
 //   co_await reply;
-//   if (!reply->isError()) read(reply->Response().Text);
+//   if (!reply->isError()) read(reply->response().Text);
 class IHttpNetworkService {
 public:
     static constexpr float TimeToCheckConnection = 1;  // seconds to wait before asking again whether it is Connected

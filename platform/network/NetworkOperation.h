@@ -15,7 +15,7 @@ public:
     NetworkOperation(HttpRequest request, NetworkOperationType type) : Request(std::move(request)), NetOpType(type) {}
 
     const HttpResponse& response() const { return _response; }
-    float Progress() const { return _attempt ? _attempt->progress() : 0; }   // while it arrives, from 0 to 1
+    float progress() const { return _attempt ? _attempt->progress() : 0; }   // while it arrives, from 0 to 1
     bool isHttpError() const { return isError() && _response.Status != 0; }  // or the server wasn't reached
 
 private:

@@ -248,7 +248,7 @@ public:
         if (_rule.in(spin)) refresh();
     }
     void breakOff() override {
-        _place->Leave();
+        _place->leave();
         _win->object().setActive(false);
         if (_isOn) finish();
     }
@@ -270,7 +270,7 @@ private:
     void closeMap() {
         if (!_map.isRunning()) return;
         _map.stop();
-        _place->Leave();
+        _place->leave();
     }
 
     struct Field {

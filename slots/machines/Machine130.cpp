@@ -211,7 +211,7 @@ public:
 
     void breakOff() override {
         _question->object().setActive(false);
-        _place->Leave();
+        _place->leave();
         if (_isOn) finish();
     }
 

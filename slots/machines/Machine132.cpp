@@ -229,7 +229,7 @@ public:
     }
 
     void breakOff() override {
-        _great->Leave();
+        _great->leave();
         hideSmall();
         if (_isOn) finish();
     }

@@ -7,7 +7,7 @@ namespace pyxa {
 // The jackpots of single machines, whose amounts depend on the bet. The server is asked every few seconds for those
 // that somebody follows:
 //
-//   _service->Jackpots().bind<&JackpotMeter::update>("machine134-jackpot-grand", *this);
+//   _service->jackpots().bind<&JackpotMeter::update>("machine134-jackpot-grand", *this);
 class IScalingProgressiveService {
 public:
     virtual ~IScalingProgressiveService() = default;

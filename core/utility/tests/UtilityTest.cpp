@@ -95,7 +95,7 @@ TEST(CooldownHandler, FollowsTheDevicesClock) {
     CooldownHandler cooldowns;
     cooldowns.updateCooldown("hint");
     EXPECT_FALSE(cooldowns.hasCoolDown("hint"));
-    cooldowns.Register("hint", 2);
+    cooldowns.add("hint", 2);
     EXPECT_FALSE(cooldowns.hasCoolDown("hint"));
     cooldowns.updateCooldown("hint");
     clock.advance(1999ms);

@@ -24,7 +24,7 @@ struct Claimer : Buyer {
 
     void enter() {  // and see their bonuses
         for (const char* name : {"HOURLY", "DAILY"})
-            waitUntil([&] { return bonus(name).IsReady() || bonus(name).secondsLeft() > 0; });
+            waitUntil([&] { return bonus(name).isReady() || bonus(name).secondsLeft() > 0; });
         run.frames(60);
     }
     ClaimBonus& bonus(const std::string& name) {
@@ -42,7 +42,7 @@ struct Claimer : Buyer {
                 press(message->PositiveButton);
             } else if (const auto* wheel = sees<WheelDialogWidget>()) {
                 if (wheel->TotalText) press(wheel->Button);
-            } else if (bonus(name).IsReady()) {
+            } else if (bonus(name).isReady()) {
                 run.click(*run.world.find(name));
             }
             run.frames(10);

@@ -70,7 +70,7 @@ struct Challenger : Journey {
     void claimBonus() {
         const auto ready = get<IServerAPIv2>().postHourlyBonusReady();
         runUntil([&] { return ready->isDone(); });
-        get<HourlyBonus>().Update();
+        get<HourlyBonus>().sync();
         run.frames(10);
         get<HourlyBonus>().claim();
         run.frames(30);

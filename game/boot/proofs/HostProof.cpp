@@ -107,7 +107,7 @@ struct Visitor : Player {
         live(8);
     }
     void collect(ClaimBonus& bonus, const std::string& name) {
-        if (!bonus.IsReady()) return;
+        if (!bonus.isReady()) return;
         note("collects the " + name);
         bonus.claim();
         live(10);

@@ -36,7 +36,7 @@ struct LobbyVisitor : Buyer {
     }
     void turnWheel() {
         auto& bonus = game.get<DailyBonus>();
-        waitUntil([&] { return bonus.IsReady(); });
+        waitUntil([&] { return bonus.isReady(); });
         click("DAILY");
         waitUntil([this] { return sees<WheelDialogWidget>() != nullptr; });
         bool isTold = false;  // what it brings

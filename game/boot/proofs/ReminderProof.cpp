@@ -52,7 +52,7 @@ TEST_F(Desktop, RemindsThoseOfTheirWheelWhoWantIt) {
     const std::string first = "Pyxa Slots: This is how we'll tell you about your daily bonus.\n";
     const std::string reminder = "Pyxa Slots: Your Daily Bonus is Ready to Collect! Tap & Play Now!\n";
     RemindedPlayer guest(folder.path);
-    guest.waitUntil([&] { return guest.game.get<DailyBonus>().IsReady(); });
+    guest.waitUntil([&] { return guest.game.get<DailyBonus>().isReady(); });
     guest.turnDailyWheel();
     guest.look("reminder-question");
     guest.answer(true);

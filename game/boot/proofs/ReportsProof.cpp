@@ -246,7 +246,7 @@ TEST_F(Reports, TellWhatIsRefusedToWhoIsThere) {
     };
     const auto turnWheel = [](Buyer& player) { player.game.get<SuperWheel>().offer({}); };
     const auto buy = [](const char* package) {
-        return [package](Buyer& player) { player.game.get<PurchasingSubsystem>().Buy(package, {}); };
+        return [package](Buyer& player) { player.game.get<PurchasingSubsystem>().buy(package, {}); };
     };
     const Case cases[] = {
         {"error 40", turnWheel, "/api/getAvailableBonusWheel", Trouble::Broken},

@@ -90,7 +90,7 @@ TEST_F(Store, SellsNothingElseWhileGoodsWaitForTheirTurn) {
     buyer.waitUntil([&] { return buyer.booked(ResourcesKeys::CREDITS) > Buyer::welcome; });
     buyer.run.frames(60);
     ASSERT_FALSE(buyer.hasCoins());
-    const auto another = buyer.game.get<PurchasingSubsystem>().Buy("coins_2", {});
+    const auto another = buyer.game.get<PurchasingSubsystem>().buy("coins_2", {});
     buyer.run.frames(10);
     EXPECT_TRUE(another->isError());
     busy.reset();

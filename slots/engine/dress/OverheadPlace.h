@@ -12,7 +12,7 @@ public:
     Routine lookDown();
     Routine giveWayTo(OverheadPlace& other);  // the player stays up there, and looks at that one now
     bool isSeen() const { return static_cast<bool>(_camera); }
-    void leave();  // at once, if the player is there
+    virtual void leave();  // at once, if the player is there
 
 private:
     Ref<WorldCameraController> _camera;  // while the player is there

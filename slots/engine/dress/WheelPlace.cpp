@@ -45,7 +45,7 @@ Routine WheelPlace::spin(WheelController& wheel, int toWedge, const SlotGameCont
     co_await wheel.showWinningWedge();
 }
 
-void WheelPlace::Leave() {
+void WheelPlace::leave() {
     _turning.stop();
     _slowing.stop();
     OverheadPlace::leave();

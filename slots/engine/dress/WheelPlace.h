@@ -25,7 +25,7 @@ public:
     Routine awaitPress(WheelController& wheel);  // or a few seconds, then it turns by itself
     Routine spin(int toWedge, const SlotGameController& game) { return spin(*Wheel, toWedge, game); }
     Routine spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
-    void Leave();
+    void leave() override;
 
 private:
     void press(Button&) { _isPressed = true; }

@@ -125,7 +125,7 @@ public:
 
     void breakOff() override {
         if (_place) {
-            _place->Leave();
+            _place->leave();
             reset();
         }
         _win->object().setActive(false);

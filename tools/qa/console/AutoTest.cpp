@@ -18,7 +18,7 @@ void AutoTest::construct() {
     _winRefusedSignal->addListener<&AutoTest::onWinRefused>(*this);
 }
 
-void AutoTest::Start(std::vector<std::string> machines) {
+void AutoTest::play(std::vector<std::string> machines) {
     if (!isPlaying()) _playing = start(playAll(std::move(machines)));
 }
 

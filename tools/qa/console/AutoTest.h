@@ -25,7 +25,7 @@ public:
         std::vector<std::string> Faults;  // none: it has passed
     };
 
-    void Start(std::vector<std::string> machines);  // not while it plays
+    void play(std::vector<std::string> machines);  // not while it plays
     void stop() { _playing.stop(); }
     bool isPlaying() const { return _playing.isRunning(); }
     const std::vector<Result>& results() const { return _results; }  // of the machines that were played so far

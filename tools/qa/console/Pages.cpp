@@ -175,7 +175,7 @@ Task<bool> isGranted(const Game& game, std::shared_ptr<Operation<T>> call) {
 }
 
 Task<> makeHourReady(const Game& game) {
-    if (co_await isGranted(game, game.get<IServerAPIv2>().postHourlyBonusReady())) game.get<HourlyBonus>().Update();
+    if (co_await isGranted(game, game.get<IServerAPIv2>().postHourlyBonusReady())) game.get<HourlyBonus>().sync();
 }
 
 // The casino counts one day on when it is claimed.
@@ -184,7 +184,7 @@ Task<> makeDayReady(const Game& game, int day) {
     const auto now = static_cast<std::int32_t>(DateTimeUtil::timestamp() / 1000);
     const bool isSet = day == 1 ? co_await isGranted(game, api.setDailyStreakStart(now))
                                 : co_await isGranted(game, api.setDailyStreak(day - 2));
-    if (isSet && co_await isGranted(game, api.postDailyBonusReady())) game.get<DailyBonus>().Update();
+    if (isSet && co_await isGranted(game, api.postDailyBonusReady())) game.get<DailyBonus>().sync();
 }
 
 Task<> giveWheel(const Game& game) {
@@ -219,10 +219,10 @@ Entries autoTest(const Game& game, AutoTest& test) {
         entries.push_back({"Test all machines", [&test] {
                                std::vector<std::string> all;
                                for (const MachineEntry* machine : titles()) all.emplace_back(machine->Name);
-                               test.Start(std::move(all));
+                               test.play(std::move(all));
                            }});
         const std::string here = game.get<ISlotServiceCommon>().getCurrentSlotID();
-        if (!here.empty()) entries.push_back({"Test " + here, [&test, here] { test.Start({here}); }});
+        if (!here.empty()) entries.push_back({"Test " + here, [&test, here] { test.play({here}); }});
         entries.push_back(choice("Bet", test.Bet, {0, 1000, 10'000, 100'000, 1'000'000}));
         entries.push_back(choice("Spins", test.SpinCount, {0, 10, 100, 1000}));
         entries.push_back(choice("Speed", test.Speed, {1, 4, 16}));

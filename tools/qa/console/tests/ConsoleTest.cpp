@@ -114,8 +114,8 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     test.SpinCount = 2;
     test.Speed = 16;
     test.Bet = 1500;
-    test.Start({"Machine162", "Machine198"});
-    test.Start({"Machine001"});  // which has to wait for another time
+    test.play({"Machine162", "Machine198"});
+    test.play({"Machine001"});  // which has to wait for another time
     runUntil([&] { return run.world.time().scale == 16; });
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_EQ(run.world.time().scale, 1);
@@ -125,7 +125,7 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
 
     runUntil([&] { return !game.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); });
     game.get<IPlayerResources>().setCredits(0, ChangeType::Instant);
-    test.Start({"Machine162", "Machine198"});
+    test.play({"Machine162", "Machine198"});
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_THAT(test.report(),
                 testing::MatchesRegex("Machine162 Fail\n    there are no coins for .*\nMachine198 Fail\n.*"));
