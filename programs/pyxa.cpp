@@ -34,7 +34,8 @@ int playGame(const engine::RunOptions& options, bool isForTesters) {
 }
 
 int playMachine(const engine::RunOptions& options, bool isForTesters) {
-    SlotLoader loader(isForTesters);
+    LocalDataService device;
+    SlotLoader loader(isForTesters, &device);
     std::string error;
     const int status = engine::play(options, [&](engine::Run& run) {
         loader.begin(run);

@@ -64,6 +64,7 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
         co_return;
     }
 
+    log().d("asks for {0}", {schema->Name});
     request.Variables["PASS"] = _secrets ? passOf(*_secrets) : "";
     auto call = _comm->makeRESTRequest(*schema, {.RequestData = std::move(request.Body),
                                                  .RequestID = std::move(request.ID),

@@ -1,10 +1,13 @@
 #include "game/boot/Game.h"
 
+#include "app/api/ServerAPI.h"
 #include "core/audio/IMusicService.h"
 #include "core/logging/LogMan.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "engine/base/ClassName.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Console.h"
 #include "game/account/AccountScreens.h"
 #include "game/bingo/Bingo.h"
 #include "game/boot/Shell.h"
@@ -31,13 +34,17 @@
 namespace pyxa {
 
 Game::Game(const std::string& playersFolder, bool isForTesters)
-    : _account(playersFolder, isForTesters), _links(playersFolder) {
+    : _isForTesters(isForTesters), _account(playersFolder, isForTesters), _links(playersFolder) {
     addMachineTemplates(_machines);
 }
 
 void Game::begin(Run& run) {
     LogsConfig logs;
     logs.RootLogLevel = LogLevel::Warning;
+    if (_isForTesters) {  // who read in their console what the game asks the casino, and what it answers
+        logs.Loggers = {{engine::className<ServerAPI>()}, {engine::className<AbstractAPI>()}};
+        engine::console::printFrom(engine::console::Level::Warning);
+    }
     LogMan::initialize(logs);
     build();
 }

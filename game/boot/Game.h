@@ -29,6 +29,7 @@ private:
     void build();
     void reboot();
 
+    const bool _isForTesters;
     Account _account;
     LinkDoor _links;
     ReportEventQueue _events;

@@ -48,6 +48,7 @@ SceneObject& AdsPanel::add(Ad ad, std::string_view text) {
     style.width = 180;
     Skin::addText(face, text, {0, -96}, {180, 96}, style);
     ad.face = face;
+    ad.title = text;
     _ads.push_back(std::move(ad));
     return face;
 }
@@ -94,6 +95,16 @@ Routine AdsPanel::rotate() {
             co_await WaitUntilWithTimeout([this, i] { return !_ads[i].isDue(); }, _ads[i].duration);
         }
     }
+}
+
+std::vector<std::string> AdsPanel::titles() const {
+    std::vector<std::string> titles;
+    for (const Ad& ad : _ads) titles.push_back(ad.title);
+    return titles;
+}
+
+void AdsPanel::show(std::string_view title) {
+    show(static_cast<std::size_t>(std::ranges::find(_ads, title, &Ad::title) - _ads.begin()));
 }
 
 void AdsPanel::show(std::size_t ad) {

@@ -25,11 +25,16 @@ public:
     void play(const PanelDynamicConfigData& panel);
     void press();  // leads to what it shows at this moment
 
+    // Testers see also what isn't due, until the board turns to the next.
+    std::vector<std::string> titles() const;
+    void show(std::string_view title);
+
 private:
     struct Ad {
         std::function<bool()> isDue;
         std::function<void()> open;
         float duration = 5;  // seconds
+        std::string title;
         Ref<SceneObject> face;
     };
 

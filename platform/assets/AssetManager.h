@@ -54,6 +54,7 @@ public:
     // What no bundle of the manifest holds comes with the game. Until there is a manifest, everything does.
     void setManifest(AssetsManifest manifest);
     std::shared_ptr<Operation<>> clearObsoleteResources();  // from the device
+    void clearDownloads() const { _cache.clearObsolete({}, 0); }  // so that all comes anew with the next start
     const AssetsManifest& manifest() const { return _manifest; }
 
     template <class T>

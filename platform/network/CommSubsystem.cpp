@@ -36,7 +36,8 @@ std::shared_ptr<RESTOperation> CommSubsystem::makeRESTRequest(const RESTCallSche
 Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCallSchema schema, RESTCall call) {
     static ILog& log = LogMan::getClassLogger<CommSubsystem>();
     Running running{*this, *operation, nullptr};
-    if (_isRefusing) {
+    while (_traffic == Traffic::Waits) co_await nextFrame();
+    if (_traffic == Traffic::IsRefused) {
         operation->setError("CommSubsystem on pause!");
         log.e("Can not execute request because the CommSubsystem on pause!");
         co_return;

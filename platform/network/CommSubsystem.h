@@ -8,8 +8,8 @@ namespace pyxa {
 class CommSubsystem : public Service, public IComm {
 public:
     std::shared_ptr<RESTOperation> makeRESTRequest(const RESTCallSchema& schema, RESTCall call) override;
-    bool isRefusing() const override { return _isRefusing; }
-    void refuseAll(bool isRefusing) override { _isRefusing = isRefusing; }
+    Traffic traffic() const override { return _traffic; }
+    void direct(Traffic traffic) override { _traffic = traffic; }
     void breakOff() override { stopAllRoutines(); }
 
 private:
@@ -21,7 +21,7 @@ private:
     Inject<IHttpNetworkService> _httpLayer{this};
     Inject<EnvironmentVariableModel> _environment{this};
 
-    bool _isRefusing = false;
+    Traffic _traffic = Traffic::Flows;
 };
 
 }  // namespace pyxa

@@ -50,15 +50,18 @@ private:
     OrderedMap<std::string, std::string> _requestHeaders;
 };
 
-// Makes the calls to the game's server. Testers can refuse them, or break them off.
+// Makes the calls to the game's server.
 class IComm {
 public:
+    enum class Traffic { Flows, Waits, IsRefused };
+
     virtual ~IComm() = default;
 
     virtual std::shared_ptr<RESTOperation> makeRESTRequest(const RESTCallSchema& schema, RESTCall call) = 0;
 
-    virtual bool isRefusing() const = 0;
-    virtual void refuseAll(bool isRefusing) = 0;  // they fail at once
+    // Testers try how the game lives with a casino that is slow, refuses everything or breaks off.
+    virtual Traffic traffic() const = 0;
+    virtual void direct(Traffic traffic) = 0;
     virtual void breakOff() = 0;
 };
 

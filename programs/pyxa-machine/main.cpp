@@ -36,6 +36,7 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
       "hitRate" is the part of games whose first spin wins, "bonusHitRate" the part of games that then go on with free
       spins, "bonusReturn" what is won in bonus games. The same seed and threads give the same result.
       Some machines have other rules from a certain bet on: --bet chooses those to play by.
+      Games that won less than nothing, or more than 3000 bets, are named with their stops.
       With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
   pyxa-machine tune MACHINE [--return PART] [--threads T]
@@ -283,6 +284,13 @@ struct SimulationAnswer {
     }
 };
 
+struct DoubtfulAnswer {
+    std::string doubtful;
+    std::int64_t win = 0;
+    std::vector<std::vector<int>> stops;
+    void members(engine::Members& m) { m("doubtful", doubtful)("win", win)("stops", stops); }
+};
+
 struct RuleAnswer {
     std::string rule;
     std::int64_t hits = 0;
@@ -323,6 +331,7 @@ void simulate(const MachineEntry& title, const Arguments& arguments) {
                            counted.Precision, statistic.hitRate(), statistic.bonusReturn(), statistic.bonusHitRate(),
                            seconds.count(), cpuSeconds,
                            static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
+    for (const DoubtfulGame& game : statistic.Doubtful) print(DoubtfulAnswer{std::string(title.Name), game.Win, game.Stops});
     printRules(statistic);
 }
 

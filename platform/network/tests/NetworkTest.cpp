@@ -302,9 +302,14 @@ TEST_F(Comm, EndsWithAnErrorThatTellsWhy) {
 }
 
 TEST_F(Comm, CanRefuseCallsAndBreakThemOff) {
-    comm.refuseAll(true);
+    comm.direct(IComm::Traffic::IsRefused);
     EXPECT_EQ(call("now")->error(), "CommSubsystem on pause!");
-    comm.refuseAll(false);
+    comm.direct(IComm::Traffic::Waits);
+    const auto held = call("later");
+    for (int i = 0; i < 10; i++) root.world().step(1 / 60.0F);
+    EXPECT_FALSE(held->isDone());
+    comm.direct(IComm::Traffic::Flows);
+    EXPECT_EQ(finish(held)->response(), "fine");
     answer = [this](const std::string& request) {
         while (request.starts_with("GET /1 ") && isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return ok();

@@ -11,6 +11,18 @@ namespace pyxa {
 namespace {
 
 constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
+constexpr double GREATEST_WIN = 3000;  // bets, beyond which a game is doubtful
+constexpr std::size_t DOUBTFUL_KEPT = 10;
+
+DoubtfulGame remember(const Rules::Game& game) {
+    DoubtfulGame doubtful;
+    for (const auto& spin : game) {
+        doubtful.Win += spin->totalWin();
+        auto& stops = doubtful.Stops.emplace_back();
+        for (const SpunReel& reel : spin->Reels) stops.push_back(reel.stop());
+    }
+    return doubtful;
+}
 
 void countRules(const Spin& spin, SimulationStatistic::RuleWins& rules) {
     for (const Combo& combo : spin.allCombos()) {
@@ -56,6 +68,7 @@ void SimulationStatistic::play(Rules& machine) {
     if (CountsRules) {
         for (const auto& spin : game) countRules(*spin, Wins);
     }
+    if ((win < 0 || win > GREATEST_WIN) && Doubtful.size() < DOUBTFUL_KEPT) Doubtful.push_back(remember(game));
     WinGames += firstWin > 0;
     BonusGames += game.size() > 1;
     Spins += static_cast<std::int64_t>(game.size());
@@ -73,6 +86,8 @@ void SimulationStatistic::add(const SimulationStatistic& other) {
     Win += other.Win;
     BonusWin += other.BonusWin;
     SquaredWin += other.SquaredWin;
+    Doubtful.insert(Doubtful.end(), other.Doubtful.begin(), other.Doubtful.end());
+    Doubtful.resize(std::min(Doubtful.size(), DOUBTFUL_KEPT));
     for (const auto& [rule, wins] : other.Wins) {
         Wins[rule].TotalTimes += wins.TotalTimes;
         Wins[rule].TotalWin += wins.TotalWin;

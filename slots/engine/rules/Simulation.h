@@ -11,6 +11,12 @@ struct WinStatisticData {
     double TotalWin = 0;
 };
 
+// A game that has won less than nothing, or so much that somebody should look at it.
+struct DoubtfulGame {
+    std::int64_t Win = 0;
+    std::vector<std::vector<int>> Stops;  // of each spin
+};
+
 // What a number of simulated games won, in multiples of the bet.
 struct SimulationStatistic {
     std::int64_t Games = 0;
@@ -24,6 +30,7 @@ struct SimulationStatistic {
     using RuleWins = engine::OrderedMap<std::string, WinStatisticData>;
     RuleWins Wins;             // by the names of the rules
     bool CountsRules = false;  // fills them, which takes its time
+    std::vector<DoubtfulGame> Doubtful;  // the first few
 
     double Return() const { return Win / static_cast<double>(Games); }
     double bonusReturn() const { return BonusWin / static_cast<double>(Games); }

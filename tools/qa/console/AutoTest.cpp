@@ -1,9 +1,11 @@
 #include "tools/qa/console/AutoTest.h"
 
 #include "core/operations/WaitUntil.h"
+#include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
+#include "platform/device/Global.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
@@ -27,12 +29,25 @@ Routine AutoTest::playAll(std::vector<std::string> machines) {
     const Guard speed([this] { world().setTimeScale(1); });
     _machines = machines.size();
     _results.clear();
+    _order = format("Version {0} ({1}) on {2}: bet {3}, {4} games, {5} outcomes",
+                    {AppInfo::Version, AppInfo::BuildNumber, Global::oS_Version(), Bet, SpinCount, UseGaffs ? "all" : "no"});
     for (const std::string& id : machines) {
         _results.push_back({.Machine = id});
         _errors.clear();
         co_await playMachine(id);
-        for (const std::string& error : _errors.latest()) fail(error);
+        keepErrors();
     }
+}
+
+void AutoTest::stop() {
+    if (!isPlaying()) return;
+    _playing.stop();
+    keepErrors();
+    fail("Test manually stopped");
+}
+
+void AutoTest::keepErrors() {
+    for (const std::string& error : _errors.latest()) fail(error);
 }
 
 Routine AutoTest::playMachine(std::string id) {
@@ -91,7 +106,7 @@ std::string AutoTest::progress() const {
 }
 
 std::string AutoTest::report() const {
-    std::string report;
+    std::string report = _order + "\n";
     for (const auto& [machine, faults] : _results) {
         report += machine + (faults.empty() ? " Success\n" : " Fail\n");
         for (const std::string& fault : faults) report += "    " + fault + "\n";

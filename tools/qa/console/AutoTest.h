@@ -26,11 +26,11 @@ public:
     };
 
     void play(std::vector<std::string> machines);  // not while it plays
-    void stop() { _playing.stop(); }
+    void stop();
     bool isPlaying() const { return _playing.isRunning(); }
     const std::vector<Result>& results() const { return _results; }  // of the machines that were played so far
     std::string progress() const;
-    std::string report() const;
+    std::string report() const;  // what was played, and how each machine has passed
 
 protected:
     void construct() override;
@@ -41,6 +41,7 @@ private:
     Routine playAll(std::vector<std::string> machines);
     Routine playMachine(std::string id);
     Routine playGame(std::string outcome);
+    void keepErrors();  // that were logged while the machine was played
     BaseSlotGame* machine() const;  // none: the tester has left it
     bool isAtRest() const;
     void fail(std::string fault) { _results.back().Faults.push_back(std::move(fault)); }
@@ -54,6 +55,7 @@ private:
     RoutineHandle _playing;
     std::vector<Result> _results;
     std::size_t _machines = 0;  // to play
+    std::string _order;         // how
     LogLines _errors{engine::console::Level::Error};
 };
 

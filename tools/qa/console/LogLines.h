@@ -6,12 +6,12 @@
 
 namespace pyxa {
 
-// The latest warnings and errors of the program, whichever thread has written them.
+// The latest lines that the program has logged, whichever thread has written them: those from a level on, or of a class.
 class LogLines {
 public:
-    explicit LogLines(engine::console::Level from)
-        : _listener(engine::console::listen([this, from](const engine::console::Line& line) {
-              if (line.level >= from) add(line.text);
+    explicit LogLines(engine::console::Level from, std::string_view className = "")
+        : _listener(engine::console::listen([this, from, className](const engine::console::Line& line) {
+              if (line.level >= from && line.text.find(className) != std::string::npos) add(line.text);
           })) {}
     LogLines(const LogLines&) = delete;
     ~LogLines() { engine::console::stopListening(_listener); }

@@ -1,28 +1,37 @@
 #include "tools/qa/console/Pages.h"
 
+#include <filesystem>
+
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/IStatsService.h"
 #include "app/session/SessionInfoModel.h"
 #include "app/session/StatsKeys.h"
+#include "core/audio/ISoundService.h"
+#include "core/commands/CommandsExecutor.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/utility/Clipboard.h"
 #include "core/utility/TimeUtil.h"
+#include "engine/base/Content.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Folders.h"
 #include "game/account/InputDialog.h"
 #include "game/account/PlayerProfile.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/SuperWheel.h"
+#include "game/bonuses/WheelDialog.h"
+#include "game/boot/ConfigCommands.h"
 #include "game/boot/Game.h"
 #include "game/boxes/MiniGameSubsystem.h"
 #include "game/challenges/MiniChallengeSubsystem.h"
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/films/Film.h"
+#include "game/lobby/AdsPanel.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldOpenedPopup.h"
@@ -34,6 +43,7 @@
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/WinDialog.h"
 #include "game/worlds/WorldMapSubSystem.h"
+#include "platform/assets/AssetManager.h"
 #include "platform/network/IComm.h"
 #include "platform/network/IHttpNetworkService.h"
 #include "slots/machines/Titles.h"
@@ -65,12 +75,20 @@ Entries outcomes(const ISlotServiceCommon& slots) {
     if (!choices.empty())
         entries.push_back({"Write a choice, such as \"Coins: GRAND 5 rnd\" or \"Meter: count 45\"", {}, false, choose});
     for (const std::string& name : choices) entries.push_back({name, [=] { choose(name); }});
+    for (const bool isOn : {true, false}) {
+        entries.push_back({isOn ? "Enable Gaffing" : "Disable Gaffing", [&slots, isOn] {
+                               if (ISlotGame* machine = slots.currentSlotGame()) machine->setReelGaffingEnabled(isOn);
+                           }});
+    }
     return entries;
 }
 
+// As much of each line as can be read; a press copies all of it.
 Entries log(const LogLines& lines) {
+    constexpr std::size_t readable = 120;
     Entries entries;
-    for (const std::string& line : lines.latest()) entries.push_back({line, [line] { Clipboard::copy(line); }});
+    for (const std::string& line : lines.latest())
+        entries.push_back({line.substr(0, readable), [line] { Clipboard::copy(line); }});
     return entries;
 }
 
@@ -92,6 +110,22 @@ void flyCoins(const Game& game) {
     game.get<ShowCoinsTrailSignal>().dispatch({.StartScreenPosition = {}, .EndScreenPosition = end, .Duration = 2});
 }
 
+// What hardly any player ever sees.
+void turnToJackpot(const Game& game) {
+    constexpr std::int64_t jackpot = 15'000'000'000;
+    std::vector<WheelSlice> slices(18, {.Value = 800'000});
+    slices.back().Value = 0;
+    const auto turn = [last = static_cast<int>(slices.size()) - 1]() -> std::shared_ptr<Operation<WheelPrize>> {
+        co_return WheelPrize{.Wedge = last, .Jackpot = jackpot, .Total = jackpot};
+    };
+    showWheel(game.get<IPyxaUIManager>(), {.Title = "DAILY BONUS", .Wedges = wedgesOf(slices), .Turn = turn});
+}
+
+void tellNewVersion(const Game& game) {
+    game.get<Config>().OptionalUpdate = true;
+    game.get<CommandsExecutor>().execute<PerformVersionCheckCmd>(false);
+}
+
 Entries dialogs(const Game& game) {
     using enum WidgetName;
     const WinDialogData win{.Number = 9'999'999};
@@ -104,6 +138,8 @@ Entries dialogs(const Game& game) {
         {"Prog Win", present(game, DialogWinProgressive, win)},
         {"Tournament Win", present(game, DialogWinTournament, win)},
         {"Daily Wheel", present(game, DialogWinDailyWheelJackpot, win)},
+        {"Wheel of the day: JACKPOT", [&game] { turnToJackpot(game); }},
+        {"Update", [&game] { tellNewVersion(game); }},
         {"Store", [&game] { game.get<ShowStoreSignal>().dispatch({.Origin = "Debug"}); }},
         {"Transaction Complete", present(game, DialogTransactionComplete, TransactionCompleteWidgetData{123, 123, 23})},
         {"Deals", present(game, UpliftingDeals, UpliftingDealsWidgetData{.IsManual = true})},
@@ -144,6 +180,29 @@ void reportPurchase(const Game& game) {
                                                           .vipPointsGain = 10,
                                                           .purchaseCount = 88},
                                                          {1000, 2});
+}
+
+// Also while they are shown, so that each can be compared with the next.
+Entries sounds(const Game& game) {
+    Entries entries;
+    for (const auto& file : std::filesystem::directory_iterator(engine::contentPath("sounds"))) {
+        if (file.path().extension() != ".sound") continue;
+        const std::string name = file.path().stem();
+        entries.push_back({name, [&game, name] { game.get<ISoundService>().play(name); }, true});
+    }
+    std::ranges::sort(entries, {}, &ConsoleEntry::Title);
+    return entries;
+}
+
+// What the board between the machines of a world can tell.
+Entries board(const Game& game) {
+    Entries entries;
+    const Screen* screen = game.get<Navigation>().current();
+    for (AdsPanel* panel : screen ? screen->object().getAllBelow<AdsPanel>() : std::vector<AdsPanel*>()) {
+        for (const std::string& title : panel->titles())
+            entries.push_back({title, [panel = Ref<AdsPanel>(*panel), title] { if (panel) panel->show(title); }, true});
+    }
+    return entries;
 }
 
 Entries offers(const Game& game) {
@@ -242,10 +301,15 @@ Entries autoTest(const Game& game, AutoTest& test) {
 
 Entries network(const Game& game) {
     auto& calls = game.get<IComm>();
-    return {
-        {calls.isRefusing() ? "Resume calls" : "Pause calls", [&calls] { calls.refuseAll(!calls.isRefusing()); }, true},
-        {"Stop calls", [&calls] { calls.breakOff(); }},
-        {"Lose the connection", [&game] { game.get<IHttpNetworkService>().forceConnectionLostSignal(); }}};
+    using enum IComm::Traffic;
+    const auto direct = [&calls](std::string title, IComm::Traffic traffic) -> ConsoleEntry {
+        if (calls.traffic() == traffic) return {"Resume calls", [&calls] { calls.direct(Flows); }, true};
+        return {std::move(title), [&calls, traffic] { calls.direct(traffic); }, true};
+    };
+    return {direct("Pause calls", Waits),
+            direct("Refuse calls", IsRefused),
+            {"Stop calls", [&calls] { calls.breakOff(); }},
+            {"Lose the connection", [&game] { game.get<IHttpNetworkService>().forceConnectionLostSignal(); }}};
 }
 
 std::string scriptedWins(const ScriptedWinsSubSystem& wins) {
@@ -259,9 +323,21 @@ std::string usualDay(const SessionInfoModel& player) {
         {player.DailyBetAmount.value_or(0), player.AverageDailySpins.value_or(0), player.AverageDailyBet.value_or(0)});
 }
 
+void clearFolder(const std::string& folder) {
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder, ignored)) {
+        if (file.is_regular_file(ignored)) std::filesystem::remove(file, ignored);
+    }
+}
+
 Entries system(const Game& game) {
-    return {{"Reboot", [&game] { game.get<RebootSignal>().dispatch(); }},
-            {"Copy PID", [&game] { Clipboard::copy(game.get<SessionInfoModel>().PID); }}};
+    Entries entries{{"Reboot", [&game] { game.get<RebootSignal>().dispatch(); }},
+                    {"Copy PID", [&game] { Clipboard::copy(game.get<SessionInfoModel>().PID); }},
+                    {"Clear downloads", [&game] { game.get<AssetManager>().clearDownloads(); }},
+                    {"Clear drawn pictures", [] { clearFolder(engine::userFolders().cache); }}};
+    for (const float speed : {0.1F, 0.5F, 1.0F, 4.0F})
+        entries.push_back({format("Speed: {0:0.0}", {speed}), [speed] { World::current().setTimeScale(speed); }});
+    return entries;
 }
 
 void addLines(Console& console, const Game& game, const AutoTest& test) {
@@ -271,7 +347,7 @@ void addLines(Console& console, const Game& game, const AutoTest& test) {
     console.addLine("Scripted wins", [&game] { return scriptedWins(game.get<ScriptedWinsSubSystem>()); });
     console.addLine("average data", [&game] { return usualDay(game.get<SessionInfoModel>()); });
     console.addLine(
-        "Auto-test", [&test] { return test.isPlaying() ? test.progress() : ""; }, true);
+        "Auto-test", [&test] { return test.results().empty() ? "" : test.progress(); }, true);
 }
 
 }  // namespace
@@ -291,11 +367,14 @@ void addConsole(ContextLayer& layer, const Game& game) {
     addLines(console, game, test);
     console.addPage("Dialogs", [&game] { return dialogs(game); });
     console.addPage("BI", [&game] { return Entries{{"Monetization Offer", [&game] { reportPurchase(game); }}}; });
+    console.addPage("Sounds", [&game] { return sounds(game); });
+    console.addPage("Board", [&game] { return board(game); });
     console.addPage("Offers", [&game] { return offers(game); });
     console.addPage("Bonuses", [&game] { return bonuses(game); });
     console.addPage("Worlds", [&game] { return worlds(game); });
     console.addPage("System", [&game] { return system(game); });
     console.addPage("Network", [&game] { return network(game); });
+    console.addPage("Calls", [lines = std::make_shared<LogLines>(engine::console::Level::Info, "API]")] { return log(*lines); });
     console.addPage("AutoTesting", [&game, &test] { return autoTest(game, test); });
 }
 

@@ -38,6 +38,7 @@ void SlotLoader::addPurse(ContextLayer& layer) {
                      SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                      ConnectionRestoredSignal>();
     layer.add<StubSlotServiceCommon, ISlotServiceCommon, ISlotGameDelegate>();
+    if (_device) layer.bind(*_device);
     layer.add<StubStatsService, IStatsService>();
     layer.add<StubSlotProgressService, ISlotProgressService>();
 }

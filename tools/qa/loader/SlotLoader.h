@@ -14,7 +14,9 @@ class SlotLoader : public Living {
 public:
     using Machine = BaseSlotGame;
 
-    explicit SlotLoader(bool isForTesters = false) : _isForTesters(isForTesters) {}
+    // The device keeps what machines remember of the player.
+    explicit SlotLoader(bool isForTesters = false, LocalDataService* device = nullptr)
+        : _isForTesters(isForTesters), _device(device) {}
 
     void begin(Run& run);
 
@@ -33,6 +35,7 @@ private:
     void addPurse(ContextLayer& layer);
 
     const bool _isForTesters;  // who can force the outcomes of the machines that are entered
+    LocalDataService* const _device;
     std::unique_ptr<InjectionContext> _context;
     Templates _templates;
 };

@@ -119,7 +119,8 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     runUntil([&] { return run.world.time().scale == 16; });
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_EQ(run.world.time().scale, 1);
-    EXPECT_EQ(test.report(), "Machine162 Success\nMachine198 Success\n");
+    EXPECT_THAT(test.report(), testing::MatchesRegex("Version .*: bet 1500, 2 games, all outcomes\n"
+                                                     "Machine162 Success\nMachine198 Success\n"));
     const auto& slots = game.get<ISlotServiceCommon>();
     EXPECT_GE(slots.currentSlotGame()->currentWagerAmount(), 1500);
 
@@ -128,7 +129,11 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     test.play({"Machine162", "Machine198"});
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_THAT(test.report(),
-                testing::MatchesRegex("Machine162 Fail\n    there are no coins for .*\nMachine198 Fail\n.*"));
+                testing::MatchesRegex(".*\nMachine162 Fail\n    there are no coins for .*\nMachine198 Fail\n.*"));
+
+    test.play({"Machine162", "Machine198"});
+    test.stop();
+    EXPECT_THAT(test.report(), testing::EndsWith("Machine162 Fail\n    Test manually stopped\n"));
 }
 
 }  // namespace
