@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <span>
 
-#include "engine/draw/DrawCall.h"
 #include "engine/base/Workers.h"
+#include "engine/draw/DrawCall.h"
 
 namespace engine {
 

@@ -24,7 +24,13 @@ public:
 
     // Where the buttons of other folders stand, counted from the left of a screen 1280 wide.
     enum Spot {
-        AtStore = 287, AtDeal = 385, AtTier = 1061, AtGoals = 1109, AtList = 1160, AtBingo = 1206, AtSettings = 1252
+        AtStore = 287,
+        AtDeal = 385,
+        AtTier = 1061,
+        AtGoals = 1109,
+        AtList = 1160,
+        AtBingo = 1206,
+        AtSettings = 1252
     };
     enum MachineSpot { AtHeart = 1100, AtMenu = 1199 };
 

@@ -331,7 +331,8 @@ void simulate(const MachineEntry& title, const Arguments& arguments) {
                            counted.Precision, statistic.hitRate(), statistic.bonusReturn(), statistic.bonusHitRate(),
                            seconds.count(), cpuSeconds,
                            static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
-    for (const DoubtfulGame& game : statistic.Doubtful) print(DoubtfulAnswer{std::string(title.Name), game.Win, game.Stops});
+    for (const DoubtfulGame& game : statistic.Doubtful)
+        print(DoubtfulAnswer{std::string(title.Name), game.Win, game.Stops});
     printRules(statistic);
 }
 

@@ -7,8 +7,8 @@
 
 namespace pyxa {
 
-// Keeps the machines' progress for those who play machines without a server: on the device if there is room for it, else
-// for one run.
+// Keeps the machines' progress for those who play machines without a server: on the device if there is room for it,
+// else for one run.
 class StubSlotProgressService : public Injectable, public ISlotProgressService {
 public:
     bool IsSilent = false;  // as if the server never answered
@@ -17,7 +17,9 @@ public:
         auto answer = std::make_shared<Operation<std::string>>();
         if (IsSilent) return answer;
         const std::string* document = _documents.find(slotId);
-        answer->setResultDataTyped(document ? *document : _device ? _device->get(keyOf(slotId), std::string("{}")) : "{}");
+        answer->setResultDataTyped(document  ? *document
+                                   : _device ? _device->get(keyOf(slotId), std::string("{}"))
+                                             : "{}");
         answer->finalize();
         return answer;
     }

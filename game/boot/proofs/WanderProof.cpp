@@ -86,7 +86,8 @@ TEST_F(Wandering, NeverEndsAndLosesNoCoin) {
     for (std::uint64_t visit = 0; visit <= visits; visit++) {
         SCOPED_TRACE("visit " + std::to_string(visit));
         Wanderer player(folder.path, random.next());
-        player.run.isWatched = player.run.hasPlayer = true;  // pictures and letters are drawn beside the game, screens wait for them
+        player.run.hasPlayer = true;
+        player.run.isWatched = true;  // pictures and letters are drawn beside the game, screens wait for them
         player.waitUntil([&] { return player.credits() == player.booked(ResourcesKeys::CREDITS); });
         EXPECT_GE(player.credits(), credits) << "They had more when they left";
         if (visit == visits) break;

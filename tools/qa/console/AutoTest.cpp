@@ -29,8 +29,9 @@ Routine AutoTest::playAll(std::vector<std::string> machines) {
     const Guard speed([this] { world().setTimeScale(1); });
     _machines = machines.size();
     _results.clear();
-    _order = format("Version {0} ({1}) on {2}: bet {3}, {4} games, {5} outcomes",
-                    {AppInfo::Version, AppInfo::BuildNumber, Global::oS_Version(), Bet, SpinCount, UseGaffs ? "all" : "no"});
+    _order =
+        format("Version {0} ({1}) on {2}: bet {3}, {4} games, {5} outcomes",
+               {AppInfo::Version, AppInfo::BuildNumber, Global::oS_Version(), Bet, SpinCount, UseGaffs ? "all" : "no"});
     for (const std::string& id : machines) {
         _results.push_back({.Machine = id});
         _errors.clear();

@@ -41,7 +41,7 @@ private:
     Routine playAll(std::vector<std::string> machines);
     Routine playMachine(std::string id);
     Routine playGame(std::string outcome);
-    void keepErrors();  // that were logged while the machine was played
+    void keepErrors();              // that were logged while the machine was played
     BaseSlotGame* machine() const;  // none: the tester has left it
     bool isAtRest() const;
     void fail(std::string fault) { _results.back().Faults.push_back(std::move(fault)); }

@@ -6,7 +6,8 @@
 
 namespace pyxa {
 
-// The latest lines that the program has logged, whichever thread has written them: those from a level on, or of a class.
+// The latest lines that the program has logged, whichever thread has written them: those from a level on, or of a
+// class.
 class LogLines {
 public:
     explicit LogLines(engine::console::Level from, std::string_view className = "")

@@ -200,7 +200,11 @@ Entries board(const Game& game) {
     const Screen* screen = game.get<Navigation>().current();
     for (AdsPanel* panel : screen ? screen->object().getAllBelow<AdsPanel>() : std::vector<AdsPanel*>()) {
         for (const std::string& title : panel->titles())
-            entries.push_back({title, [panel = Ref<AdsPanel>(*panel), title] { if (panel) panel->show(title); }, true});
+            entries.push_back({title,
+                               [panel = Ref<AdsPanel>(*panel), title] {
+                                   if (panel) panel->show(title);
+                               },
+                               true});
     }
     return entries;
 }
@@ -346,8 +350,7 @@ void addLines(Console& console, const Game& game, const AutoTest& test) {
     });
     console.addLine("Scripted wins", [&game] { return scriptedWins(game.get<ScriptedWinsSubSystem>()); });
     console.addLine("average data", [&game] { return usualDay(game.get<SessionInfoModel>()); });
-    console.addLine(
-        "Auto-test", [&test] { return test.results().empty() ? "" : test.progress(); }, true);
+    console.addLine("Auto-test", [&test] { return test.results().empty() ? "" : test.progress(); }, true);
 }
 
 }  // namespace
@@ -374,7 +377,8 @@ void addConsole(ContextLayer& layer, const Game& game) {
     console.addPage("Worlds", [&game] { return worlds(game); });
     console.addPage("System", [&game] { return system(game); });
     console.addPage("Network", [&game] { return network(game); });
-    console.addPage("Calls", [lines = std::make_shared<LogLines>(engine::console::Level::Info, "API]")] { return log(*lines); });
+    console.addPage("Calls",
+                    [lines = std::make_shared<LogLines>(engine::console::Level::Info, "API]")] { return log(*lines); });
     console.addPage("AutoTesting", [&game, &test] { return autoTest(game, test); });
 }
 
