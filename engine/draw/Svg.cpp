@@ -2,6 +2,7 @@
 
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <cmath>
@@ -102,9 +103,24 @@ bool isPossible(int width, int height) {
     return width > 0 && height > 0 && width <= 8192 && height <= 8192;
 }
 
+// Others may take a minute for one picture, and can't be stopped.
+constexpr std::string_view quickFilters[] = {"feBlend", "feColorMatrix",  "feComposite", "feFlood",
+                                             "feMerge", "feGaussianBlur", "feMergeNode", "feOffset"};
+
+std::string_view slowFilterIn(std::string_view svg) {
+    for (std::size_t at = 0; (at = svg.find("<fe", at)) != std::string_view::npos;) {
+        at++;
+        const std::string_view name = svg.substr(at, svg.find_first_of(" \n/>", at) - at);
+        if (std::ranges::count(quickFilters, name) == 0) return name;
+    }
+    return "";
+}
+
 PictureOrError render(const std::string& svg, int unitsWide, int unitsHigh, float scale) {
     const int width = inPixels(unitsWide, scale), height = inPixels(unitsHigh, scale);
     if (!isPossible(width, height)) return {nullptr, impossible};
+    if (const std::string_view slow = slowFilterIn(svg); !slow.empty())
+        return {nullptr, std::string(slow) + " would take too long"};
     // Without an address of its own the document may refer to nothing outside itself.
     GError* error = nullptr;
     RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);

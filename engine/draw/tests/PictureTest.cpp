@@ -80,6 +80,12 @@ TEST(Svg, ReachesNoFiles) {
     EXPECT_EQ(drawSvg(svg, {{"path", path}}, 9, 9).picture->at(4, 4), 0U);
 }
 
+TEST(Svg, KeepsNobodyWaiting) {
+    const std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg"><filter id="f"><{{what}}/></filter></svg>)";
+    EXPECT_EQ(drawSvg(svg, {{"what", "feGaussianBlur"}}, 9, 9).error, "");
+    EXPECT_EQ(drawSvg(svg, {{"what", "feTurbulence"}}, 9, 9).error, "feTurbulence would take too long");
+}
+
 TEST(Svg, TheCacheKeepsWhatWasUsedLast) {
     SvgCache cache(3 * 4 * 100 * 100);  // room for two pictures and their templates
     auto get = [&](const char* color) { return cache.get(kBox, {{"name", ""}, {"main", color}}, 100, 100).picture; };
