@@ -123,7 +123,7 @@ const Casino::Route* Casino::find(std::string_view method, std::string_view targ
 }
 
 HttpReply Casino::answer(const HttpRequest& request) {
-    if (!request.target.starts_with("/api/")) return answerFile(request, _dataFolder);
+    if (!request.target.starts_with("/api/")) return answerFile(request, _dataFolder, _content.game.skinAt(now()));
     const Route* route = find(request.method, request.target);
     if (!route) return {404, refuse(0, "There is no such call").reply};
     const HttpReply failure = {500, refuse(0, "The server has failed").reply};

@@ -1,5 +1,6 @@
 #include "server/Content.h"
 
+#include <chrono>
 #include <cmath>
 #include <stdexcept>
 
@@ -85,6 +86,20 @@ void check(const Content& content) {
 std::int64_t GameContent::parameter(std::string_view id, std::int64_t otherwise) const {
     const auto found = std::ranges::find(Parameters, id, &pyxa::ResourceParameter::ID);
     return found == Parameters.end() || !found->Value ? otherwise : std::stoll(*found->Value);
+}
+
+// A season may go beyond the end of the year.
+std::string GameContent::skinAt(std::int64_t time) const {
+    const std::chrono::sys_time<std::chrono::milliseconds> now{std::chrono::milliseconds(time)};
+    const std::chrono::year_month_day date{std::chrono::floor<std::chrono::days>(now)};
+    char today[8];
+    std::snprintf(today, sizeof today, "%02u-%02u", static_cast<unsigned>(date.month()), static_cast<unsigned>(date.day()));
+    const auto isWorn = [&](const SkinContent& skin) {
+        const bool hasBegun = skin.From <= today, isLeft = today <= skin.To;
+        return skin.From <= skin.To ? hasBegun && isLeft : hasBegun || isLeft;
+    };
+    const auto skin = std::ranges::find_if(Skins, isWorn);
+    return skin == Skins.end() ? "" : skin->Name;
 }
 
 const MachineJackpotContent* JackpotContent::find(std::string_view jackpot) const {

@@ -14,6 +14,15 @@ namespace server {
 
 using pyxa::Resource;
 
+// What the lobby wears each year from one day to another, both written as 12-31: a file of content/assets/skins.
+struct SkinContent {
+    std::string Name;
+    std::string From;
+    std::string To;
+
+    void members(engine::Members& m) { m("Name", Name)("From", From)("To", To); }
+};
+
 // Texts and settings that the game reads when it starts.
 struct GameContent {
     std::string OldestVersion;  // of the game that may still play here
@@ -24,13 +33,15 @@ struct GameContent {
     pyxa::SlotsBetsData SlotsBets;
     std::optional<pyxa::ScriptedWinsResponseData> ScriptedWins;
     std::vector<pyxa::GameIconResponseData> GameIcons;  // promotions, each for a week in its turn
+    std::vector<SkinContent> Skins;
 
     std::int64_t parameter(std::string_view id, std::int64_t otherwise) const;
+    std::string skinAt(std::int64_t time) const;  // none: the lobby as it always is
 
     void members(engine::Members& m) {
         m("OldestVersion", OldestVersion)("NewestVersion", NewestVersion);
         m("LoadingTexts", LoadingTexts)("Parameters", Parameters)("FirstSpins", FirstSpins)("SlotsBets", SlotsBets);
-        m("ScriptedWins", ScriptedWins)("GameIcons", GameIcons);
+        m("ScriptedWins", ScriptedWins)("GameIcons", GameIcons)("Skins", Skins);
     }
 };
 

@@ -162,6 +162,9 @@ void checkGame(const Content& content) {
         for (const std::string& machine : content.game.ScriptedWins->ScriptedWinsCfg->SlotIDs)
             file.expectMachine(machine);
     }
+    for (const SkinContent& skin : content.game.Skins) {
+        if (!engine::hasContent("assets/skins/" + skin.Name + ".json")) file.miss("skin", skin.Name);
+    }
     for (const auto& promotion : content.game.GameIcons) {
         file.expect("promotion", promotion.Type, PROMOTIONS);
         for (const auto& icon : promotion.Games) file.expectMachine(icon.ID);

@@ -26,10 +26,12 @@ HttpReply answerAsset(const std::string& path, const std::string& dataFolder) {
 
 }  // namespace
 
-HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder) {
+HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder, const std::string& skin) {
     const std::string& path = request.target;
     if (path == "/generate_204") return {204, ""};
     if (request.method == "POST" && path.starts_with("/analytics/")) return {204, ""};
+    if (path == "/assets/CustomSkinConfig.asset")
+        return skin.empty() ? HttpReply{200, "{}"} : answerAsset("/assets/skins/" + skin + ".json", dataFolder);
     const bool isAsset = request.method == "GET" && path.starts_with("/assets/") && isPlainPath(path);
     return isAsset ? answerAsset(path, dataFolder) : HttpReply{404, ""};
 }

@@ -4,6 +4,7 @@
 #include "app/api/records/Configuration.h"
 #include "app/session/LoadingMonitor.h"
 #include "core/utility/UrlUtil.h"
+#include "game/lobby/CustomSkin.h"
 #include "game/ui/Question.h"
 #include "platform/assets/AssetManager.h"
 #include "platform/device/Global.h"
@@ -32,6 +33,7 @@ Routine GetConfigCmd::execAsync() {
     *_config = *reply->result().Data;
     if (!_config->ServerURL.empty()) _environment->Variables["HOST"] = _config->ServerURL;
     _assets->open(_config->AssetURL);
+    _skin->read();
 }
 
 Routine PerformVersionCheckCmd::execAsync() {

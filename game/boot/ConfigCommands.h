@@ -5,6 +5,7 @@ namespace pyxa {
 
 class AssetManager;
 struct Config;
+class CustomSkin;
 struct EnvironmentVariableModel;
 class IPyxaUIManager;
 class IServerAPIv2;
@@ -17,6 +18,7 @@ class GetConfigCmd : public AsyncCommand {
     Inject<IServerAPIv2> _api{this};
     Inject<AssetManager> _assets{this};
     Inject<Config> _config{this};
+    Inject<CustomSkin> _skin{this};
     Inject<EnvironmentVariableModel> _environment{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
 };

@@ -14,12 +14,14 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/commands/CommandsSequence.h"
 #include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/account/Consent.h"
 #include "game/account/OutsideAccount.h"
 #include "game/boot/ConfigCommands.h"
 #include "game/links/DeepLinkService.h"
+#include "game/lobby/CustomSkin.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/store/PurchasingSubsystem.h"
@@ -42,6 +44,7 @@ namespace {
 
 constexpr float patience = 8;               // seconds until the player is told why it takes so long
 constexpr int mostTries = 3;
+constexpr double longestDressing = 2;       // seconds that the map waits for what it wears
 constexpr double longestAbsence = 30 * 60;  // seconds
 constexpr const char* closed = "The casino can't let you in right now. Your coins are safe there.";
 constexpr const char* replaced =
@@ -113,6 +116,7 @@ Routine LoginSubsystem::initialize_co() {
         co_await realSeconds(1);
     }
     _winReactions->init();
+    co_await within(longestDressing, _skin->read());
     const LoginDestinationModel::Destination place =
         _destination->choose(_worldMap->worlds(), _links->takeDestination(), false, _firstSteps->areLeft());
     co_await _navigation->goTo(NavigationState::Map);

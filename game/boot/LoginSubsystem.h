@@ -9,6 +9,7 @@
 
 namespace pyxa {
 
+class CustomSkin;
 class DeepLinkService;
 struct FTUEResponseData;
 class FirstSteps;
@@ -94,6 +95,7 @@ private:
     std::optional<double> _leftAt;
 
     Inject<CommandsExecutor> _commands{this};
+    Inject<CustomSkin> _skin{this};
     Inject<FirstSteps> _firstSteps{this};
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};

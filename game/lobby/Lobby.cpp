@@ -2,6 +2,7 @@
 
 #include "app/session/ContextLayer.h"
 #include "game/bonuses/Bonuses.h"
+#include "game/lobby/CustomSkin.h"
 #include "game/lobby/GameIcon.h"
 #include "game/lobby/HigherBets.h"
 #include "game/lobby/JackpotSign.h"
@@ -25,6 +26,7 @@ void addLobby(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widget
     addBonuses(layer, widgets);
     layer.addSignals<ShowTargetPopupSignal, WorldOpeningPopupCloseSignal>();
     layer.add<Painter>();
+    layer.add<CustomSkin>();
     layer.add<LobbyButtons>();
     layer.add<GameIcon>();
     layer.add<HigherBets>();

@@ -5,6 +5,7 @@
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
+#include "game/lobby/CustomSkin.h"
 #include "game/lobby/Landmark.h"
 #include "game/lobby/Painter.h"
 #include "game/lobby/PlaceStrip.h"
@@ -20,6 +21,7 @@ namespace {
 constexpr float way = 1280 / 3.0F;                // from one world to the next: three fill the screen
 constexpr float margin = way / 2;                 // before the first and behind the last
 constexpr float lift = 70;                        // of the land: the row of signs stands below
+constexpr float horizon = 420;
 constexpr int bulbs = 7;                          // pairs of them between two worlds
 constexpr float aboveRoad = 33, belowRoad = -35;  // where they stand
 constexpr double longestLoading = 2;              // seconds
@@ -95,6 +97,7 @@ void MapScreen::buildSky() {
 void MapScreen::buildHills() {
     const float above = _scene.above;
     addHills("world/mountains", 236 - above * 0.5F, 220 + above * 0.5F, 0.15F);
+    _skin->addBehindMap(object(), at(0, horizon).y);
     addHills("world/skyline", 290 - above * 0.25F, 140 + above * 0.25F, 0.3F);
     _balloon = Skin::addImage(object(), "world/balloon", at(500, 200), Vec2{80, 114} * (1 + above / 500)).object();
     _balloon->get<Image>()->takesPointer = false;
@@ -136,8 +139,10 @@ void MapScreen::buildRoad() {
         image.takesPointer = false;
         _painter->paint(image, [name, size, values] { return drawPicture(name, size, values); });
     };
+    const SvgValues season = _skin->landColors();
     for (const int first : {0, 1}) {
-        for (int i = first; i < count; i += 2) put("world/land", placeOf(i), 535, {756, 390}, lookOf(i).groundColors());
+        for (int i = first; i < count; i += 2)
+            put("world/land", placeOf(i), 535, {756, 390}, season.empty() ? lookOf(i).groundColors() : season);
     }
     for (int i = -1; i < count; i++) put("world/road", placeOf(i) + way / 2, 636, {way + 1, 140}, {});
 

@@ -14,6 +14,7 @@ namespace pyxa {
 struct AchievementProgressUpdateArgs;
 struct AchievementProgressUpdateSignal;
 class AchievementSubsystem;
+class CustomSkin;
 class IStatsService;
 struct MapInitializedSignal;
 class Painter;
@@ -69,6 +70,7 @@ private:
 
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
+    Inject<CustomSkin> _skin{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementSubsystem> _achievements{this};
     Inject<IStatsService> _statsService{this};

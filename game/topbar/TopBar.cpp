@@ -122,6 +122,24 @@ void TopBar::buildSign() {
     _sign->name = "Sign";
 }
 
+// The wire hangs in bows from both ends to the sign.
+void TopBar::hangLamps(const std::vector<std::string>& colors) {
+    constexpr int bows = 4, lamps = 4;  // on each side, on each bow
+    constexpr float bow = 109, depth = 15, top = -14;
+    SceneObject& garland = Skin::addObject(*_board, "Garland", {}, _board->place.size);
+    garland.setSiblingIndex(1);  // in front of the board alone
+    Skin::addImage(garland, "world/garland", {0, top - 12}, {Stage::drawn.x, 24}, {{"main", colors[0]}}).takesPointer =
+        false;
+    for (std::size_t color = 1; color < colors.size(); color++) {
+        auto& lit = Skin::addObject(garland, "Lamps", {}, {}).add<Lamps>(40.0F, colors[color]);
+        for (std::size_t i = color - 1; i < bows * lamps; i += colors.size() - 1) {
+            const float place = (static_cast<float>(i) + 0.5F) / lamps, along = place - std::floor(place);
+            const float x = Stage::drawn.x / 2 - place * bow, y = top - 4 - 4 * depth * along * (1 - along);
+            lit.places.insert(lit.places.end(), {{-x, y}, {x, y}});
+        }
+    }
+}
+
 void TopBar::buildTier() {
     _tier = addPlace("Tier", AtTier, {44, 46}, club);
     _tier->add<Button>().clicked.add<&TopBar::onVip>(*this);

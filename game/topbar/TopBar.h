@@ -41,6 +41,7 @@ public:
     SceneObject* place(std::string_view name) const;
 
     SceneObject& sign() const { return *_sign; }
+    void hangLamps(const std::vector<std::string>& colors);  // below the board: of their wire, then theirs, in turn
     static float signFoot();  // how far below the screen's upper edge it ends
 
     void onCreate() override;

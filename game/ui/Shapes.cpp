@@ -22,7 +22,9 @@ void Ring::draw(DrawList& list, const Look& look) const {
     if (share > 0) show(std::min(share, 1.0F), width - 2, look.tint);
 }
 
-Lamps::Lamps(float size) : _size(size), _picture(drawPicture("world/bulb", {size, size})) {
+Lamps::Lamps(float size, const std::string& color)
+    : _size(size),
+      _picture(drawPicture("world/bulb", {size, size}, color.empty() ? SvgValues() : SvgValues{{"main", color}})) {
     takesPointer = false;
 }
 

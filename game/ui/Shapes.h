@@ -22,7 +22,7 @@ class Lamps : public Graphic {
 public:
     std::vector<Vec2> places;
 
-    explicit Lamps(float size);  // of each
+    explicit Lamps(float size, const std::string& color = "");  // of each; warm unless one is given
     void draw(DrawList& list, const Look& look) const override;
 
 private:

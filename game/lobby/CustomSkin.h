@@ -1,0 +1,86 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "engine/draw/Svg.h"
+#include "engine/scene/Tweens.h"
+#include "engine/ui/Canvas.h"
+#include "game/lobby/Flakes.h"
+#include "slots/services/SlotSignals.h"
+
+namespace pyxa {
+
+class AssetManager;
+class FirstSteps;
+class IMusicService;
+class ISoundService;
+class Navigation;
+class TopBar;
+
+// A picture as wide as the screen, and what drifts before it.
+struct SkinEffect {
+    std::string Picture;
+    float Height = 0;
+    std::vector<Drift> Drifts;
+
+    void members(Members& m) { m("Picture", Picture)("Height", Height)("Drifts", Drifts); }
+};
+
+struct CustomSkinConfig {
+    std::string EventMapClip;
+    SkinEffect UIEffect;  // its picture lies on the row of signs
+    float TimeToShowEffectsAfterFTUE = 3;
+    SkinEffect MapBackgroundEffect;             // its picture ends at the horizon
+    std::vector<std::string> LandColours;       // from far to near, of its edge and of what grows there
+    std::vector<std::string> LightBulbColours;  // of the wire, then of its bulbs, in turn
+
+    void members(Members& m) {
+        m("EventMapClip", EventMapClip)("UIEffect", UIEffect)("TimeToShowEffectsAfterFTUE", TimeToShowEffectsAfterFTUE);
+        m("MapBackgroundEffect", MapBackgroundEffect)("LandColours", LandColours)("LightBulbColours", LightBulbColours);
+    }
+};
+
+// What the lobby wears for a season, when the casino sends it: music, something in the air over the map, something
+// behind it, and coloured lamps. The air is clear inside machines, and for newcomers until they have had their first
+// lessons.
+class CustomSkin : public Service {
+public:
+    std::shared_ptr<Operation<>> read();  // once in a run
+
+    void addBehindMap(SceneObject& map, float horizon) const;
+    SvgValues landColors() const;  // none: each world has its own
+
+    void onUpdate() override;
+
+protected:
+    void construct() override;
+
+private:
+    std::shared_ptr<Operation<>> fetch();
+    Routine playMusic(std::string tune);
+    void addEffect(SceneObject& place, const SkinEffect& effect, float foot) const;
+    void fillAir();
+    Routine waitForLessons();
+    void fade(float alpha, float seconds);
+    void onEntering(const SlotGameEnterStartArgs&) { fade(0, 1.33F); }
+    void onMoved(const WorldNavigationMoveArgs& place);
+
+    Inject<AssetManager> _assets{this};
+    Inject<FirstSteps> _firstSteps{this};
+    Inject<IMusicService> _music{this};
+    Inject<ISoundService> _sounds{this};
+    Inject<Navigation> _navigation{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<SlotGameEnterStartSignal> _slotGameEnterStartSignal{this};
+    Inject<TopBar> _topBar{this};
+
+    std::shared_ptr<Operation<>> _reading;
+    CustomSkinConfig _config;
+    std::map<std::string, std::string> _pictures;  // by their names, as they are written
+    Ref<CanvasGroup> _air;
+    Tween _fading;
+    Vec2 _fitted;  // screen
+    bool _waitsForLessons = false;
+};
+
+}  // namespace pyxa
