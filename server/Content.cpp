@@ -93,7 +93,8 @@ std::string GameContent::skinAt(std::int64_t time) const {
     const std::chrono::sys_time<std::chrono::milliseconds> now{std::chrono::milliseconds(time)};
     const std::chrono::year_month_day date{std::chrono::floor<std::chrono::days>(now)};
     char today[8];
-    std::snprintf(today, sizeof today, "%02u-%02u", static_cast<unsigned>(date.month()), static_cast<unsigned>(date.day()));
+    std::snprintf(today, sizeof today, "%02u-%02u", static_cast<unsigned>(date.month()),
+                  static_cast<unsigned>(date.day()));
     const auto isWorn = [&](const SkinContent& skin) {
         const bool hasBegun = skin.From <= today, isLeft = today <= skin.To;
         return skin.From <= skin.To ? hasBegun && isLeft : hasBegun || isLeft;

@@ -247,7 +247,8 @@ void addWedgeText(SceneObject& wedge, std::string_view text, const Lettering& le
         const float at = radius * 0.92F - letters.room() / 2 - radius / 2;
         auto& label = Skin::addText(wedge, first, {0, at}, {letters.room(), letters.chord()}, style);
         label.object().place.rotation.z = 90;
-        if (isGreat) label.object().place.scale = {1, std::clamp(most / style.size, 1.0F, 1.3F), 1};  // as tall as the numbers
+        if (isGreat)
+            label.object().place.scale.y = std::clamp(most / style.size, 1.0F, 1.3F);  // as tall as the numbers
         label.shrinksTo = 12;
     }
     if (gem.empty() || !letters.isAcross || letters.inner > 0) return;

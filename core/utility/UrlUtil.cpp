@@ -26,10 +26,6 @@ bool isAllowed(std::string_view url) {
 
 }  // namespace
 
-std::string UrlUtil::getSupportURL(bool isVIPSpent) {
-    return isVIPSpent ? "vip@pyxa-slots.example" : "support@pyxa-slots.example";
-}
-
 void UrlUtil::openURL(const std::string& url) {
     static ILog& log = LogMan::getClassLogger<UrlUtil>();
     if (!isAllowed(url)) return log.w("Refused to open {0}", {url});

@@ -8,11 +8,6 @@ namespace pyxa {
 // Pages and people outside the game.
 class UrlUtil {
 public:
-    static constexpr const char* DOWNLOAD_URL = "https://pyxa-slots.example/download";
-
-    // Whom the player writes to; who has spent much has a host of their own.
-    static std::string getSupportURL(bool isVIPSpent);
-
     // Opens a web page, a letter or the game's page in its store. Some addresses come from the server, so
     // everything else is refused.
     static void openURL(const std::string& url);

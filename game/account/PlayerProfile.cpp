@@ -1,11 +1,12 @@
 #include "game/account/PlayerProfile.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "app/session/IResourceParameters.h"
 #include "app/session/SessionInfoModel.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/utility/StringUtil.h"
-#include "core/utility/UrlUtil.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -63,8 +64,15 @@ Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)
     if (_analytics) _analytics->postUserDetails(false);
 }
 
+// Who has spent much has a host of their own.
+std::string PlayerProfile::supportAddress() const {
+    const auto address = [this](const char* id) { return _parameters->getResourceParameters<std::string>(id); };
+    const std::string own = _playerData->isVIPSpent() ? address("pages.vip_support") : "";
+    return own.empty() ? address("pages.support") : own;
+}
+
 void PlayerProfile::writeToSupport() const {
-    write(UrlUtil::getSupportURL(_playerData->isVIPSpent()),
+    write(supportAddress(),
           std::string(priority(_playerData->TotalSpendUSD)) + "Subject:", "Please explain your issue:");
 }
 
@@ -87,12 +95,12 @@ Routine PlayerProfile::deleteAccount_co() {
     if (!co_await mayDelete("Delete your account? Coins, levels and gifts are lost.",
                             {.popup_id = "warning_popup", .trigger_id = "profile_menu_button"}))
         co_return;
-    for (;;) {
+    for (bool isFirst = true;; isFirst = false) {
         if (!co_await mayDelete("This can't be undone. Delete it now?",
                                 {.popup_id = "confirmation_popup", .trigger_id = "delete_button"}))
             co_return;
         if (_analytics) {
-            _analytics->postUserDetails(true);
+            if (isFirst) _analytics->postUserDetails(true);
             _analytics->postPopUpEvent({.popup_id = "result_pop-up",
                                         .popup_source = "profile_menu",
                                         .trigger_id = "delete_button_final_button",
@@ -102,8 +110,15 @@ Routine PlayerProfile::deleteAccount_co() {
         _sessionInfo->IsBeingDeleted = true;
         const auto deletion = _api->deleteUser();
         co_await deletion;
-        if (failureOf(*deletion).empty()) break;
+        const std::string failure = failureOf(*deletion);
+        if (failure.empty()) break;
         _sessionInfo->IsBeingDeleted = false;
+        if (_analytics) {
+            _analytics->postErrorEvent({.ErrorType = EventErrorType::ServerError,
+                                        .ErrorCode = CmdErrorCodes::NETWORK_ERROR,
+                                        .ErrorTitle = "Bad response from server",
+                                        .ErrorMessage = failure});
+        }
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     }
     _localData->deleteAll();

@@ -9,6 +9,7 @@
 namespace pyxa {
 
 class IAnalyticsProvider;
+class IResourceParameters;
 class IPyxaUIManager;
 class LocalDataService;
 struct RebootSignal;
@@ -29,6 +30,7 @@ public:
         start(change(std::move(email), &IServerAPIv2::changeEmail, &Record::CustomEmail));
     }
 
+    std::string supportAddress() const;  // none: nobody reads letters
     void writeToSupport() const;
     void write(const std::string& address, std::string_view subject, std::string_view request = "") const;
     void deleteAccount();  // asks twice; then the game begins as on a new device
@@ -40,6 +42,7 @@ private:
     Task<bool> mayDelete(std::string question, PopUpAnalyticsData report);
 
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IResourceParameters> _parameters{this};
     Inject<IServerAPIv2> _api{this};
     Inject<LocalDataService> _localData{this};
     Inject<PlayerDataModel> _playerData{this};

@@ -127,6 +127,10 @@ void SettingsWidgetController::onCreated() {
     settings.Terms->OnClick.add<&Self::openTerms>(*this);
     settings.Privacy->OnClick.add<&Self::openPrivacy>(*this);
     settings.Write->OnClick.add<&PlayerProfile::writeToSupport>(*_profile);
+    if (_profile->supportAddress().empty()) {
+        settings.Write->showOrHide(false);
+        settings.Help->object().place.position.x = 0;
+    }
 }
 
 void SettingsWidgetController::fill() {

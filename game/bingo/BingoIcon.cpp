@@ -19,12 +19,13 @@
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
+#include "game/ui/Told.h"
 
 namespace pyxa {
 namespace {
 
-constexpr double patience = 8;  // seconds
-constexpr Vec2 size{44, 47};
+constexpr double patience = 8, betweenTips = 60;  // seconds
+constexpr Vec2 size{44, 47}, besideIcon{-96, -86};
 
 }  // namespace
 
@@ -57,7 +58,8 @@ void BingoIcon::onClicked(Button&) {
     if (_bingo->isOpen()) {
         start(openHall());
     } else {
-        tell({level < never ? "Reach level {0} to play Bingo" : "Coming soon!", level, 0, 3});
+        showBubble(*_place, besideIcon,
+                   level < never ? format("Reach level {0} to play Bingo", {level}) : "Coming soon!");
     }
 }
 
@@ -117,25 +119,25 @@ void BingoIcon::tellOfBalls(bool isGain) {
     } else if (balls >= most) {
         tell({"You have reached the maximum amount of bingo balls, click here to play"});
     } else if (isGain) {
-        tell({"{0}/{1}\nClick here to play", balls, most});
+        tell({"{0} of {1} bingo balls.\nClick here to play", balls, most});
     } else {
         tell({"You have {0} bingo balls.\nClick here to play!", balls});
     }
 }
 
-// The latest takes the place of one that still waits for a dialog to close.
+// The latest takes the place of one that still waits for its turn.
 void BingoIcon::tell(Tip tip) {
     _tip.stop();
     _tip = start(tellLater(tip));
 }
 
 Routine BingoIcon::tellLater(Tip tip) {
-    co_await until([this] { return _isInLobby && !_layers->isAnyGameDialogsActive(); });
+    co_await until([this] { return _isInLobby && !_layers->isAnyGameDialogsActive() && !Told::isAny(world()); });
     const auto told = _toldAt.find(tip.text);
     const double now = world().time().now;
-    if (told != _toldAt.end() && now < told->second + tip.pause) co_return;
+    if (told != _toldAt.end() && now < told->second + betweenTips) co_return;
     _toldAt[tip.text] = now;
-    showBubble(*_place, {-96, -86}, format(tip.text, {tip.number, tip.most}));
+    showBubble(*_place, besideIcon, format(tip.text, {tip.number, tip.most}));
 }
 
 }  // namespace pyxa

@@ -36,7 +36,6 @@ private:
     struct Tip {
         std::string_view text;
         std::int64_t number = 0, most = 0;  // in it
-        double pause = 60;                  // seconds until it may be told again
     };
 
     void show();

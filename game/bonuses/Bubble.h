@@ -7,8 +7,7 @@ namespace pyxa {
 
 using namespace engine;
 
-// A few words beside something that was pressed, or as near to it as no button is covered. They go by themselves; there
-// is only one such bubble at a time.
+// A few words beside something that was pressed, or as near to it as no button is covered.
 void showBubble(SceneObject& parent, Vec2 at, std::string_view text);
 
 }  // namespace pyxa

@@ -9,16 +9,22 @@
 #include "engine/ui/Image.h"
 
 namespace pyxa {
-namespace {}  // namespace
+namespace {
+
+constexpr float between = 4;  // thousands, which also take turns in their shade
+
+}  // namespace
 
 DigitCounter& DigitCounter::build(SceneObject& parent, Vec2 at, int digits, Vec2 cell) {
     SceneObject& row = Skin::addObject(parent, "Digits", at, {cell.x * static_cast<float>(digits), cell.y});
     auto& counter = row.add<DigitCounter>();
     for (int i = 0; i < digits; i++) {
-        const float x = (static_cast<float>(digits - 1) / 2 - static_cast<float>(i)) * cell.x + 4 * static_cast<float>((digits - 1) / 3 - 2 * (i / 3)) / 2;
+        const int thousands = i / 3, gaps = (digits - 1) / 3;
+        const float x = cell.x * (static_cast<float>(digits - 1) / 2 - static_cast<float>(i)) +
+                        between * (static_cast<float>(gaps) / 2 - static_cast<float>(thousands));
         SceneObject& window = Skin::addObject(row, "Digit", {x, 0}, {cell.x - 2, cell.y});
         window.add<ClipArea>();
-        window.add<Panel>().color = Color::hex(i / 3 % 2 ? 0x2c1466 : 0x1c0a48);
+        window.add<Panel>().color = Color::hex(thousands % 2 == 0 ? 0x1c0a48 : 0x2c1466);
         const auto addDigit = [&]() -> Label& {
             return Skin::addText(window, "0", {}, cell, Skin::golden(cell.y * 0.84F));
         };
@@ -37,7 +43,7 @@ std::int64_t DigitCounter::limited(std::int64_t value) const {
 void DigitCounter::show(std::int64_t value) {
     world().tweens().killAll(*this);
     _value = limited(value);
-    dim();
+    hideZeros();
     std::int64_t rest = _value;
     for (std::size_t i = 0; i < _reels.size(); i++, rest /= 10) turn(i, static_cast<float>(rest % 10));
 }
@@ -47,7 +53,7 @@ void DigitCounter::rollTo(std::int64_t value, float duration) {
     if (value == _value) return;
     const bool isGrowing = value > std::exchange(_value, value);
     world().tweens().killAll(*this);
-    dim();
+    hideZeros();
     std::size_t last = 0;  // of those that change
     float shares = 0;
     std::vector<float> targets;
@@ -68,11 +74,13 @@ void DigitCounter::rollTo(std::int64_t value, float duration) {
     }
 }
 
-// Zeros before the amount.
-void DigitCounter::dim() {
+// Windows before the amount stay empty.
+void DigitCounter::hideZeros() {
     std::int64_t least = 1;
-    for (std::size_t i = 0; i < _reels.size(); i++, least *= 10)
-        _reels[i].shown->object().parent()->getOrAdd<CanvasGroup>().alpha = i == 0 || _value >= least ? 1 : 0.25F;
+    for (std::size_t i = 0; i < _reels.size(); i++, least *= 10) {
+        for (const Ref<Label>& digit : {_reels[i].shown, _reels[i].next})
+            digit->color.a = i == 0 || _value >= least ? 1 : 0;
+    }
 }
 
 // The next digit comes from above.

@@ -18,13 +18,13 @@ public:
     void rollTo(std::int64_t value, float duration);
 
 private:
-    void dim();
     struct Reel {
         Ref<Label> shown, next;
         float place = 0;  // of the digit in the window; between two of them, too
     };
 
     std::int64_t limited(std::int64_t value) const;
+    void hideZeros();
     void turn(std::size_t reel, float to);
 
     std::vector<Reel> _reels;  // the units first

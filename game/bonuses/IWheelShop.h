@@ -4,7 +4,8 @@
 
 namespace pyxa {
 
-// Sells spins of the super wheel. Where nothing is sold, nobody offers them.
+// What bonuses need of the store: spins of the super wheel, and coins for those who have none. Where nothing is sold,
+// nobody offers it.
 class IWheelShop {
 public:
     virtual ~IWheelShop() = default;
@@ -13,6 +14,8 @@ public:
 
     // Done when the spin is the player's. Whoever can't buy it has been told why.
     virtual std::shared_ptr<Operation<>> buy(std::string package) = 0;
+
+    virtual bool canBuyCoins() const = 0;  // with the play money that the player has
 
     virtual void reportOffer(const std::string& package, MonetizationOfferStates state) = 0;
 };

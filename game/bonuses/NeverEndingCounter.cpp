@@ -6,6 +6,7 @@
 #include "engine/ui/Stage.h"
 #include "game/bonuses/Bubble.h"
 #include "game/bonuses/NeverEndingBonus.h"
+#include "game/ui/Told.h"
 
 namespace pyxa {
 namespace {
@@ -39,7 +40,7 @@ void NeverEndingCounter::onUpdate() {
     if (!_bonus->isOpen() || world().time().now < _nextStep) return;
     const bool isFirst = _nextStep == 0;
     _nextStep = world().time().now + step;
-    if (!isFirst && !world().find("Bubble") && _bonus->mayExplain()) explain();
+    if (!isFirst && !Told::isAny(world()) && _bonus->mayExplain()) explain();
     const std::int64_t grown = _bonus->grown();
     if (grown < _digits->value()) _digits->show(grown);  // it was collected
     _digits->rollTo(grown, rolling);

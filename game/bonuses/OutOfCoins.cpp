@@ -4,8 +4,11 @@
 #include "app/session/ShellSignals.h"
 #include "core/utility/StringUtil.h"
 #include "core/utility/TimeUtil.h"
+#include "engine/ui/Stage.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
+#include "game/bonuses/IWheelShop.h"
+#include "game/bonuses/NeverEndingBonus.h"
 #include "game/ui/OfferTriggers.h"
 #include "game/ui/PlayMoney.h"
 #include "game/ui/Question.h"
@@ -38,8 +41,17 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
                                    .PositiveButtonText = "PLAY ON",
                                    .Title = "A SMALLER BET",
                                    .Symbol = "coin"});
+    } else if (const std::int64_t grown = _growing->grown(); grown >= lowestBet()) {
+        const auto answer =
+            ask(*_uiManager, {.Message = StringUtil::getPriceFormat(grown) + " coins have grown for you.",
+                              .PositiveButtonText = "COLLECT",
+                              .Title = "OUT OF COINS",
+                              .Symbol = "bag"});
+        co_await answer;
+        if (!answer->isError()) _growing->claim(Stage::current().size * 0.5F);
     } else {
-        _triggeredSignal->dispatch({.Trigger = TriggerType::out_of_coins, .IfNone = [this] { _help = sendToStore(); }});
+        _triggeredSignal->dispatch({.Trigger = TriggerType::out_of_coins,
+                                    .IfNone = [this](auto secondsLeft) { _help = tellWhen(secondsLeft); }});
     }
     co_return Success{};
 }
@@ -49,6 +61,12 @@ ClaimBonus* OutOfCoins::findReady() const {
         if (bonus->isReady()) return bonus;
     }
     return nullptr;
+}
+
+// Fewer coins wouldn't help.
+std::int64_t OutOfCoins::lowestBet() const {
+    const auto bets = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
+    return bets.empty() ? 1 : std::max<std::int64_t>(1, bets.front());
 }
 
 // Sets the machine to the highest bet that can be paid, if there is any.
@@ -63,17 +81,24 @@ std::int64_t OutOfCoins::lowerBet() {
     return bet <= _resources->getCredits() ? bet : 0;  // some machines hold theirs
 }
 
-std::shared_ptr<Operation<>> OutOfCoins::sendToStore() {
-    const std::int64_t purse = _resources->getResource(ResourcesKeys::PLAY_MONEY);
-    const std::int32_t seconds = std::min(_hourly->secondsLeft(), _daily->secondsLeft());
+// Of the gifts that come by themselves the next one counts. The store is worth the way only for those who can buy
+// coins.
+std::shared_ptr<Operation<>> OutOfCoins::tellWhen(std::optional<std::int32_t> secondChance) {
+    std::int32_t seconds = secondChance.value_or(0);
+    for (const std::int32_t left : {_hourly->secondsLeft(), _daily->secondsLeft()}) {
+        if (left > 0) seconds = seconds > 0 ? std::min(seconds, left) : left;
+    }
     const std::string when =
         seconds > 0 ? "in " + TimeUtil::toTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
-    const std::string way = purse > 0 ? "The store takes your " + priceText(purse) + " play money. " : "";
+    const bool canBuy = _shop && _shop->canBuyCoins();
+    const std::string way = canBuy ? "The store takes your " +
+                                         priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)) + " play money. "
+                                   : "";
     const auto answer =
-        ask(*_uiManager, {.Message = "Your coins are gone. " + way + "Your next bonus comes " + when + ".",
-                          .Type = purse > 0 ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
+        ask(*_uiManager, {.Message = "Your coins are gone. " + way + "Your next ones come " + when + ".",
+                          .Type = canBuy ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
                           .PositiveButtonText = "STORE",
-                          .NegativeButtonText = "LATER",
+                          .NegativeButtonText = canBuy ? "LATER" : "OK",
                           .Title = "OUT OF COINS",
                           .Symbol = "coin"});
     co_await answer;

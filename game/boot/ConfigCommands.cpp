@@ -3,7 +3,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Configuration.h"
 #include "app/session/LoadingMonitor.h"
-#include "core/utility/UrlUtil.h"
+#include "core/signals/FrameworkSignals.h"
 #include "game/lobby/CustomSkin.h"
 #include "game/ui/Question.h"
 #include "platform/assets/AssetManager.h"
@@ -13,11 +13,9 @@
 namespace pyxa {
 namespace {
 
-using enum AlertDialogType;
-
-constexpr const char* newer = "There is a newer Pyxa Slots, with more to play.";
+constexpr const char* newer = "There is a newer Pyxa Slots, with more to play. Get it where you got this one.";
 constexpr const char* tooOld =
-    "The casino has been rebuilt and needs a newer Pyxa Slots. Your coins are waiting there.";
+    "The casino needs a newer Pyxa Slots. Get it where you got this one: your coins are waiting.";
 
 }  // namespace
 
@@ -38,21 +36,17 @@ Routine GetConfigCmd::execAsync() {
 
 Routine PerformVersionCheckCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::Update);
-    const bool isOptional = _config->OptionalUpdate;
+    if (!_config->OptionalUpdate && !_config->RequireUpdate) co_return;
     _loadingMonitor->IsPlayerAsked = true;
-    while (isOptional || _config->RequireUpdate) {
-        const auto answer = ask(*_uiManager, {.Message = isOptional ? newer : tooOld,
-                                              .Type = isOptional ? PositiveNegative : Positive,
-                                              .PositiveButtonText = "UPDATE",
-                                              .NegativeButtonText = "LATER",
-                                              .Title = "NEW VERSION",
-                                              .Symbol = "gift",
-                                              .IgnoreOutsideClick = true});
-        co_await answer;
-        if (answer->isError() || answer->result() == AlertActionType::Negative) break;
-        UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
-    }
+    co_await ask(*_uiManager, {.Message = _config->RequireUpdate ? tooOld : newer,
+                               .PositiveButtonText = _config->RequireUpdate ? "TRY AGAIN" : "PLAY ON",
+                               .Title = "NEW VERSION",
+                               .Symbol = "gift",
+                               .IgnoreOutsideClick = true});
     _loadingMonitor->IsPlayerAsked = false;
+    if (!_config->RequireUpdate) co_return;
+    _rebootSignal->dispatch();
+    co_await until([] { return false; });  // nobody goes on with this one
 }
 
 Routine FetchLoadingScreenDataCmd::execAsync() {

@@ -10,6 +10,7 @@ struct EnvironmentVariableModel;
 class IPyxaUIManager;
 class IServerAPIv2;
 class LoadingMonitor;
+struct RebootSignal;
 
 // Asks where the casino is, and whether this version may still play there.
 class GetConfigCmd : public AsyncCommand {
@@ -29,6 +30,7 @@ class PerformVersionCheckCmd : public AsyncCommand {
 
     Inject<Config> _config{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<RebootSignal> _rebootSignal{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
 };
 

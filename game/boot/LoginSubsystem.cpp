@@ -42,7 +42,7 @@ using enum WidgetDisplayOptions;
 
 namespace {
 
-constexpr float patience = 8;               // seconds until the player is told why it takes so long
+constexpr float patience = 8;  // seconds until the player is told why it takes so long
 constexpr int mostTries = 3;
 constexpr double longestDressing = 2;       // seconds that the map waits for what it wears
 constexpr double longestAbsence = 30 * 60;  // seconds

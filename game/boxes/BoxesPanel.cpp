@@ -17,6 +17,7 @@
 #include "game/topbar/SignRow.h"
 #include "game/ui/Room.h"
 #include "game/ui/Shapes.h"
+#include "game/ui/Told.h"
 
 namespace pyxa {
 namespace {
@@ -207,7 +208,7 @@ void BoxesPanel::onClicked(Button&) {
     } else {
         const char* click = _game->isEligible() ? "available_counter_intro" : "unavailable_counter_increase_bet";
         if (_analytics) _analytics->postClickTrackEvent(click);
-        explain(true);
+        explain(currentHint(), true);
     }
 }
 
@@ -220,24 +221,37 @@ void BoxesPanel::onMoved(const WorldNavigationMoveArgs& place) {
     if (_isAtMachine && _game->model() && !_game->model()->isClaimState()) _explaining = start(explainSoon());
 }
 
-// Once the others that are told of the player's move stand in their places.
+// Once the others that are told of the player's move stand in their places. Whoever bets too little hears first what it
+// is about.
 Routine BoxesPanel::explainSoon() {
     co_await seconds(0.5F);
-    if (_isAtMachine) explain(false);
+    const auto isQuiet = [this] { return !Told::isAny(world()); };
+    co_await until(isQuiet);
+    if (!_isAtMachine || !_game->model()) co_return;
+    const std::string &now = _game->model()->game().UID, before = std::exchange(_explained, now);
+    if (before != now && !_game->isEligible()) {
+        explain(eligibleHint, false);
+        co_await until(isQuiet);
+    }
+    if (_isAtMachine && _game->model()) explain(currentHint(), false);
 }
 
 // Higher bets find more tokens.
 void BoxesPanel::onBetChanged(const BetChangedArgs& bet) {
     const MiniGameModel* model = _game->model();
     if (!model || bet.OldBet == 0 || bet.NewBet == 0) return;
-    if (model->isEligible(bet.OldBet) && !model->isEligible(bet.NewBet) && !model->isClaimState()) explain(true);
+    if (model->isEligible(bet.OldBet) && !model->isEligible(bet.NewBet) && !model->isClaimState())
+        explain(currentHint(), true);
     if (model->oddsOf(bet.OldBet) == model->oddsOf(bet.NewBet)) return;
     _board->get<ClipPlayer>()->play(bet.NewBet > bet.OldBet ? "pop" : "shake", false);
 }
 
+const char* BoxesPanel::currentHint() const {
+    return _game->isEligible() ? eligibleHint : betHint;
+}
+
 // Unasked, each is told only now and then, and not to those who still learn where everything is.
-void BoxesPanel::explain(bool isAsked) {
-    const char* hint = _game->isEligible() ? eligibleHint : betHint;
+void BoxesPanel::explain(const char* hint, bool isAsked) {
     if (_hint || _game->isShown() ||
         (!isAsked && (_hints.hasCoolDown(hint) || (_firstSteps && _firstSteps->areLeft()))))
         return;
@@ -256,10 +270,10 @@ void BoxesPanel::onLookInside() {
 void BoxesPanel::say(const std::string& text, const char* button) {
     const float height = *button ? 132 : 84;
     Stage& stage = Stage::current();
+    Told::end(world());
     const std::vector<Rect> buttons = stage.buttons();  // before it covers any
     _hint =
         Skin::addImage(*_panel, "world/prize", {-42, -106 - height / 2}, {278, height}, {{"main", "#3a1c90"}}).object();
-    _hint->add<Canvas>(150);  // above the challenge's ring
     const Rect area = stage.areaOf(*_hint);
     const Vec2 room = stage.toObject(*_panel, findRoom(area.center(), {area.width, area.height}, buttons));
     _hint->place.position = {room.x, room.y, 0};
@@ -269,9 +283,7 @@ void BoxesPanel::say(const std::string& text, const char* button) {
     if (*button) {
         Skin::addButton(*_hint, button, {0, -30}, {170, 44}).OnClick.add<&BoxesPanel::onLookInside>(*this);
     }
-    _hint->place.scale = {0.6F, 0.6F, 1};
-    world().tweens().scale(*_hint, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
-    world().tweens().animate(reading, [](float) {}).with(*_hint).onComplete([hint = _hint] { hint->destroy(); });
+    _hint->add<Told>(reading);
 }
 
 }  // namespace pyxa

@@ -43,7 +43,8 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
     void onBetChanged(const BetChangedArgs& bet);
     void onClicked(Button&);
-    void explain(bool isAsked);
+    const char* currentHint() const;
+    void explain(const char* hint, bool isAsked);
     void say(const std::string& text, const char* button);
     void onLookInside();
     Routine fly();
@@ -63,6 +64,7 @@ private:
     std::vector<Ref<Ring>> _rings;
     Ref<Label> _countText, _hintText, _timeText, _lobbyCount, _lobbyTime;
     std::vector<Ref<Image>> _lamps;
+    std::string _explained;  // the round of boxes in which the player knows of tokens
     Ref<SceneObject> _hint;
     CooldownHandler _hints;
     RoutineHandle _flying, _explaining;

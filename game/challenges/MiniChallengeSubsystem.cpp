@@ -215,7 +215,7 @@ void MiniChallengeSubsystem::goToSpecificSlot() {
     const std::string machine = slotId();
     if (!machine.empty() && machine != _slotService->getCurrentSlotID()) {
         if (_analytics) _analytics->postClickTrackEvent("mini_challenge_redirected_" + machine);
-        _navigation->goTo(NavigationState::Slot, machine);
+        _navigation->goTo(NavigationState::Slot, machine, NavigationTrigger::MiniChallenge);
     }
 }
 

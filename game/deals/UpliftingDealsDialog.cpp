@@ -10,6 +10,7 @@
 #include "engine/ui/Stage.h"
 #include "game/bonuses/Bubble.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
+#include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/ui/Ground.h"
 #include "game/ui/Rewards.h"
@@ -176,8 +177,8 @@ void UpliftingDealsWidgetController::onUpdate() {
     arrange();
     showTime();
     widget().PurseText->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
-    if (_shownMultiplier != _store->vipMultiplier() && !_isMoving && _uid == _deals->uid()) fill();
     const bool canTake = !_isMoving && !(_taking && !_taking->isDone()) && _shownDeal == _deals->currentDeal();
+    if (_shownMultiplier != _store->vipMultiplier() && canTake && _uid == _deals->uid()) fill();  // not what was bought
     _cards[_open]->setInteractable(canTake && _deals->isRunning());
 }
 
@@ -298,7 +299,8 @@ void UpliftingDealsWidgetController::close() {
 }
 
 PackageOffer UpliftingDealsWidgetController::offer() const {
-    PackageOffer offer{.Origin = "uplifting_deals", .Trigger = widgetData().IsManual ? "MANUAL" : "AUTO"};
+    PackageOffer offer{
+        .Origin = "uplifting_deals", .Trigger = widgetData().IsManual ? "MANUAL" : "AUTO", .IsOneByOne = true};
     for (const Deals& deal : _deals->chain()) {
         if (!deal.isFree()) offer.Packages.push_back(deal.PurchasableID);
     }
@@ -324,9 +326,8 @@ void UpliftingDealsWidgetController::report(std::int32_t deal, MonetizationOffer
          .OfferState = state});
     if (state == MonetizationOfferStates::completed) return;  // which purchase and claim have reported
     if (!card.isFree()) {
-        StoreAnalyticsDetails details = offer().describe(*_store);
+        StoreAnalyticsDetails details = _purchasing->describe(offer(), state);
         details.saleId = saleIdOf(_store->getPackage(card.ID).value());
-        details.state = state;
         _analytics->postMonetizationEvent(details, {});
     } else if (state == MonetizationOfferStates::shown) {
         _analytics->postPopUpEvent({.popup_id = "uplifting_deals",

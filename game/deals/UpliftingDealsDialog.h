@@ -12,6 +12,7 @@ namespace pyxa {
 struct GlobalBenefitsData;
 class IAnalyticsProvider;
 class IPlayerResources;
+class PurchasingSubsystem;
 class Rewards;
 class StoreModel;
 class UpliftingDealsSubsystem;
@@ -64,6 +65,7 @@ private:
     Inject<UpliftingDealsSubsystem> _deals{this};
     Inject<StoreModel> _store{this};
     Inject<IPlayerResources> _resources{this};
+    Inject<PurchasingSubsystem> _purchasing{this};
     Inject<Rewards> _rewards{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};

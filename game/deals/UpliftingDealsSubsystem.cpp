@@ -86,10 +86,11 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
     const std::vector<Resource>& gift = reply->result().Data->Resources;
     moveOn(reply->result().Data->CurrentDeal);
     bring(gift, from);
-    if (_analytics) {
-        _analytics->postBonusCollect({.bonusSource = "uplifting_deals_bonus", .TriggerID = "uplifting_deals"},
-                                     {sum(gift, ResourcesKeys::CREDITS), sum(gift, ResourcesKeys::BINGO_BALLS)});
-    }
+    const RewardAmountData counted{sum(gift, ResourcesKeys::CREDITS), sum(gift, ResourcesKeys::BINGO_BALLS)};
+    const bool isCounted =
+        counted.coinsAmount > 0 || counted.bingoBallsAmount > 0;  // gift bags have a report of theirs
+    if (_analytics && isCounted)
+        _analytics->postBonusCollect({.bonusSource = "uplifting_deals_bonus", .TriggerID = "uplifting_deals"}, counted);
     co_return Success{};
 }
 

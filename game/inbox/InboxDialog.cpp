@@ -13,7 +13,7 @@ namespace pyxa {
 namespace {
 
 constexpr Vec2 page{642, 662}, letterSize{590, 130};
-constexpr float distance = 136, slide = 0.25F;
+constexpr float bodyHeight = 40, between = 6, slide = 0.25F;
 
 // How a letter looks, by what lies in it.
 struct Look {
@@ -66,24 +66,27 @@ void buildInbox(SceneObject& dialog) {
 
 MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
     const Look& look = lookOf(item);
-    SceneObject& letter = Skin::addImage(letters, "letter", {}, letterSize).object();
+    TextStyle body = ink(15.5F, 0x6a4a34);
+    body.width = 286;  // beside the button
+    const float more = std::max(0.0F, Text(item.Body, body).size().y - bodyHeight), edge = more / 2;  // than two lines
+    SceneObject& letter = Skin::addImage(letters, "letter", {}, letterSize + Vec2{0, more}).object();
     letter.place.anchorMin = letter.place.anchorMax = {0.5F, 1};
     Skin::addImage(letter, "stamp", {-233, 6}, {98, 98}, {{"main", look.stamp}});
     Skin::addImage(letter, "symbol", {-233, 6}, {70, 70}, {{"role", look.symbol}, {"main", "#f0a818"}});
-    Skin::addText(letter, item.Title.empty() ? "A GIFT FOR YOU" : item.Title, {42, 37}, {430, 28}, ink(21, 0x7a2408));
-    TextStyle body = ink(15.5F, 0x6a4a34);
-    body.width = 286;  // in two lines, beside the button
-    Skin::addText(letter, item.Body, {-30, 7}, {body.width, 40}, body);
+    Skin::addText(letter, item.Title.empty() ? "A GIFT FOR YOU" : item.Title, {42, 37 + edge}, {430, 28},
+                  ink(21, 0x7a2408));
+    Skin::addText(letter, item.Body, {-30, 7}, {body.width, bodyHeight + more}, body);
     const std::string_view resource = item.detectMainResourceType();
     if (!resource.empty()) {
         TextStyle amount = Skin::golden(25);
         amount.align = TextStyle::Align::Left;
         const float indent = look.gift ? 0 : 40;
         if (!look.gift)
-            Skin::addImage(letter, "symbol", {-156, -31}, {32, 32}, {{"role", look.symbol}, {"main", "#f6a010"}});
+            Skin::addImage(letter, "symbol", {-156, -31 - edge}, {32, 32},
+                           {{"role", look.symbol}, {"main", "#f6a010"}});
         Skin::addText(letter,
                       look.gift ? look.gift : StringUtil::getPriceFormat(item.getRewardedResourceValue(resource)),
-                      {-58 + indent, -31}, {230, 36}, amount);
+                      {-58 + indent, -31 - edge}, {230, 36}, amount);
     }
     auto& view = letter.add<MessageView>();
     view.Item = item;
@@ -114,12 +117,15 @@ void InboxWidgetController::arrange(float time) {
     const auto count = static_cast<int>(_letters.size());
     widget().Count->setText((count == 0 ? "NO" : std::to_string(count)) +
                             (count > 1 ? " NEW MESSAGES" : " NEW MESSAGE"));
-    widget().Letters->place.size.y = static_cast<float>(count) * distance;
-    for (int i = 0; i < count; i++) {
-        const Vec3 place{0, -distance * (static_cast<float>(i) + 0.5F), 0};
-        SceneObject& letter = _letters[static_cast<std::size_t>(i)]->object();
+    float top = 0;
+    for (const Ref<MessageView>& each : _letters) {
+        SceneObject& letter = each->object();
+        const float height = letter.place.size.y + between;
+        const Vec3 place{0, -top - height / 2, 0};
         time > 0 ? void(world().tweens().move(letter, place, time)) : void(letter.place.position = place);
+        top += height;
     }
+    widget().Letters->place.size.y = top;
 }
 
 void InboxWidgetController::onCollect(MessageView& letter) {

@@ -15,6 +15,7 @@
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/network/HttpExchange.h"
+#include "slots/services/IGiftSubSystem.h"
 
 namespace pyxa {
 
@@ -91,13 +92,21 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
         co_await ask(*_uiManager, {.Message = "This bonus has already been claimed", .IgnoreOutsideClick = true});
 }
 
+// Gift bags open at once, one after the other.
 Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift) {
+    for (const Resource& each : gift) {
+        for (std::int64_t i = 0; i < each.Value && std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; i++)
+            _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "reward_link"});
+    }
+    std::erase_if(gift, [](const Resource& each) { return std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; });
     const std::int64_t credits = sum(gift, ResourcesKeys::CREDITS);
-    if (credits > 0) co_await ask(*_uiManager,
-                 {.Message = "Congratulations! You got a bonus of " + StringUtil::getPriceFormat(credits) + " Credits",
-                  .PositiveButtonText = "COLLECT",
-                  .Symbol = "coin",
-                  .IgnoreOutsideClick = true});
+    if (credits > 0) {
+        co_await ask(*_uiManager, {.Message = "Congratulations! You got a bonus of " +
+                                              StringUtil::getPriceFormat(credits) + " Credits",
+                                   .PositiveButtonText = "COLLECT",
+                                   .Symbol = "coin",
+                                   .IgnoreOutsideClick = true});
+    }
     _rewards->give(gift, Stage::current().size * 0.5F);
     if (_analytics) {
         _analytics->postBonusCollect(

@@ -10,6 +10,7 @@ namespace pyxa {
 
 class Guards;
 class IAnalyticsProvider;
+class IGiftSubSystem;
 class IPyxaUIManager;
 class IServerAPIv1;
 class LinkDoor;
@@ -41,6 +42,7 @@ private:
     Routine give(DeepLinkContainer link, std::vector<Resource> gift);
 
     Inject<Guards> _guards{this};
+    Inject<IGiftSubSystem> _gifts{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IServerAPIv1> _api{this};
     Inject<LinkDoor> _door{this};

@@ -5,6 +5,7 @@
 #include "core/ui/Skin.h"
 #include "engine/run/Run.h"
 #include "engine/ui/Pictures.h"
+#include "game/lobby/Painter.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/topbar/SignRow.h"
@@ -55,11 +56,12 @@ std::shared_ptr<Operation<>> CustomSkin::fetch() {
     co_return Success{};
 }
 
-// The lobby's own tune plays until this one is made. Whoever is elsewhere by then keeps it for this visit.
+// The lobby's own tune plays until this one is made and the player is there to hear it.
 Routine CustomSkin::playMusic(std::string tune) {
     const auto sent = _assets->loadAssetExternal<AudioClip>(tune, newest);
     co_await sent;
-    if (sent->isError() || _navigation->place().Destination > NavigationState::Map) co_return;
+    if (sent->isError()) co_return;
+    co_await until([this] { return _navigation->place().Destination <= NavigationState::Map; });
     _music->playLowerChannel();
     _sounds->setOwnSounds({{"lobby_music", sent->result()}});
     _music->playClip("lobby_music");
@@ -70,18 +72,17 @@ void CustomSkin::addBehindMap(SceneObject& map, float horizon) const {
 }
 
 void CustomSkin::addEffect(SceneObject& place, const SkinEffect& effect, float foot) const {
-    const auto draw = [this](const std::string& name, Vec2 size) -> PicturePtr {
-        const auto text = _pictures.find(name);
-        return text == _pictures.end() ? nullptr : drawPictureText(text->second, size).picture;
-    };
-    if (const PicturePtr picture = draw(effect.Picture, {Stage::drawn.x, effect.Height})) {
-        SceneObject& object =
-            Skin::addObject(place, "Picture", {0, foot + effect.Height / 2}, {Stage::drawn.x, effect.Height});
-        object.add<Image>(picture).takesPointer = false;
+    if (const auto text = _pictures.find(effect.Picture); text != _pictures.end()) {
+        const Vec2 size{Stage::drawn.x, effect.Height};
+        Image& image = Skin::addObject(place, "Picture", {0, foot + size.y / 2}, size).add<Image>();
+        image.takesPointer = false;
+        _painter->paint(image, [svg = text->second, size] { return drawPictureText(svg, size).picture; });
     }
     for (const Drift& drift : effect.Drifts) {
-        if (const PicturePtr picture = draw(drift.Picture, {drift.Largest, drift.Largest}))
-            Skin::addObject(place, "Drift", {}, place.rectSize()).add<Flakes>(drift, picture);
+        const auto text = _pictures.find(drift.Picture);
+        const Vec2 size{drift.Largest, drift.Largest};
+        if (const PicturePtr flake = text == _pictures.end() ? nullptr : drawPictureText(text->second, size).picture)
+            Skin::addObject(place, "Drift", {}, place.rectSize()).add<Flakes>(drift, flake);
     }
 }
 
@@ -108,9 +109,8 @@ void CustomSkin::fillAir() {
 // Whoever skips them sees it at once, too.
 Routine CustomSkin::waitForLessons() {
     _waitsForLessons = true;
-    co_await until([this] {
-        return !_firstSteps->areLeft() && _navigation->place().Destination != NavigationState::Slot;
-    });
+    co_await until(
+        [this] { return !_firstSteps->areLeft() && _navigation->place().Destination != NavigationState::Slot; });
     _waitsForLessons = false;
     fade(1, _config.TimeToShowEffectsAfterFTUE);
 }
@@ -118,10 +118,14 @@ Routine CustomSkin::waitForLessons() {
 void CustomSkin::fade(float alpha, float seconds) {
     if (!_air || _waitsForLessons) return;
     _fading.complete();
-    _fading = world().tweens().value<float>(_air->alpha, alpha, seconds, [air = _air](float now) {
-        air->alpha = now;
-        air->object().setActive(now > 0);
-    }).with(*_air);
+    _fading = world()
+                  .tweens()
+                  .value<float>(_air->alpha, alpha, seconds,
+                                [air = _air](float now) {
+                                    air->alpha = now;
+                                    air->object().setActive(now > 0);
+                                })
+                  .with(*_air);
 }
 
 void CustomSkin::onMoved(const WorldNavigationMoveArgs& place) {

@@ -15,6 +15,7 @@ class FirstSteps;
 class IMusicService;
 class ISoundService;
 class Navigation;
+class Painter;
 class TopBar;
 
 // A picture as wide as the screen, and what drifts before it.
@@ -71,6 +72,7 @@ private:
     Inject<ISoundService> _sounds{this};
     Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<Painter> _painter{this};
     Inject<SlotGameEnterStartSignal> _slotGameEnterStartSignal{this};
     Inject<TopBar> _topBar{this};
 

@@ -19,7 +19,8 @@ void Flakes::draw(DrawList& list, const Look& look) const {
     const float margin = _drift.Largest + _drift.Sway, width = area.width + 2 * margin,
                 height = area.height + 2 * _drift.Largest;
     for (int i = 0; i < _drift.Count; i++) {
-        const float nearness = spread(i, 0.7548777), size = std::lerp(_drift.Smallest, _drift.Largest, nearness * nearness);
+        const float nearness = spread(i, 0.7548777),
+                    size = std::lerp(_drift.Smallest, _drift.Largest, nearness * nearness);
         const double fallen = now * _drift.Fall * size / _drift.Largest + spread(i, 0.5698403) * height;
         const auto down = static_cast<float>(fallen - std::floor(fallen / height) * height);
         const float phase = 6.2831853F * spread(i, 0.8191725);

@@ -22,6 +22,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
+#include "game/ui/Told.h"
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
@@ -85,9 +86,9 @@ Routine LobbyButtons::tellOfGoals() {
         if (_firstSteps->mayMoreFollow() && _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId) == 0) {
             co_await showGoals();
         } else {
+            co_await until([this] { return !Told::isAny(world()) && !_layers->isAnyGameDialogsActive(); });
             _soundService->play("goal_reached");
             say("Goal reached: " + _reachedGoals.front(), 0x18a038);
-            co_await seconds(messageTime);
         }
     }
 }
@@ -184,9 +185,7 @@ void LobbyButtons::onTooltip(const FavoriteTooltipType& type) {
     }
 }
 
-// Takes the place of the one before.
 void LobbyButtons::say(std::string text, std::uint32_t color) {
-    if (_message) _message->destroy();
     const float width = 60 + 9.6F * static_cast<float>(text.size());
     SceneObject& message =
         Skin::addImage(_topBar->object(), "world/pill", {Stage::current().size.x / 2 - 40 - width / 2, -50},
@@ -194,16 +193,8 @@ void LobbyButtons::say(std::string text, std::uint32_t color) {
             .object();
     message.layer = _layers->getLayer("UI/Trails").object().layer;  // before the list of machines, too
     message.getOrAdd<CanvasGroup>().blocksInput = false;
-    message.add<Canvas>(400);
     Skin::addText(message, text, {0, 1}, {width - 30, 30}, Skin::plain(17));
-    message.place.scale = {0.6F, 0.6F, 1};
-    Tweens& tweens = _topBar->world().tweens();
-    tweens.scale(message, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
-    tweens.value<float>(1, 0, 0.3F, [group = message.get<CanvasGroup>()](float alpha) { group->alpha = alpha; })
-        .delay(messageTime)
-        .with(message)
-        .onComplete([&message] { message.destroy(); });
-    _message = message;
+    message.add<Told>(messageTime);
 }
 
 }  // namespace pyxa

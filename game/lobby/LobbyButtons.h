@@ -73,10 +73,12 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IResourceParameters> _parameters{this};
     Inject<IStatsService> _stats{this};
+    Inject<IUIManager> _layers{this};
     Inject<ISoundService> _soundService{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
+    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
@@ -85,14 +87,12 @@ private:
     Inject<WorldAchievementStateChangedSignal> _goalReachedSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    Ref<SceneObject> _goals, _list, _heart, _message;
+    Ref<SceneObject> _goals, _list, _heart;
     Ref<Ring> _ring;
     std::deque<std::string> _reachedGoals;  // of which the player doesn't know yet
     RoutineHandle _telling;
     std::string _worldId;    // that the goals open
     std::string _machineId;  // beside which the heart stands
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
-    Inject<IUIManager> _layers{this};
 };
 
 }  // namespace pyxa

@@ -53,20 +53,20 @@ Painter::Pictures MachineFace::draw(Vec2 window, float symbol) const {
     return pictures;
 }
 
-// The main symbol stands in front, between the others.
+// The main symbol stands in front, between the others; in a tall window they look over it.
 void addMachineFace(Painter& painter, SceneObject& window, std::string_view slotId) {
     const Vec2 size = window.rectSize();
     const bool isTall = size.y > size.x;
     const float symbol = isTall ? size.x * 0.7F : std::min(size.y * 0.86F, size.x * 0.62F);
-    const auto show = [&window, size, symbol, isTall](const Painter::Pictures& pictures) {
+    const Vec2 main = isTall ? Vec2{0, size.y * -0.07F} : Vec2{0, symbol * -0.06F};
+    const Vec2 beside = isTall ? Vec2{size.x * 0.235F, size.y * 0.235F} : Vec2{size.x * 0.28F, symbol * 0.12F};
+    const auto show = [&window, symbol, main, beside](const Painter::Pictures& pictures) {
         window.add<Image>(pictures.front()).takesPointer = false;
         const auto count = static_cast<int>(pictures.size()) - 1;
         for (int i = 0; i < count; i++) {
             const PicturePtr& picture = pictures[static_cast<std::size_t>(i) + 1];
             const bool isMain = i == count - 1;
-            Vec2 at{isMain ? 0 : (i == 0 ? 1 : -1) * size.x * 0.28F, isMain ? -symbol * 0.06F : symbol * 0.12F};
-            if (isTall)
-                at = isMain ? Vec2{0, size.y * -0.07F} : Vec2{(i == 0 ? 1 : -1) * size.x * 0.235F, size.y * 0.235F};
+            const Vec2 at = isMain ? main : i == 0 ? beside : Vec2{-beside.x, beside.y};
             SceneObject& object = Skin::addObject(window, "Symbol", at, Vec2{1, 1} * (isMain ? symbol : symbol * 0.7F));
             object.add<Image>(picture).takesPointer = false;
         }

@@ -19,7 +19,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float pageWidth = 1036, gap = 11, head = 91, foot = 24;
+constexpr float pageWidth = 1036, gap = 11, head = 91, foot = 24, betweenPages = 16;
 constexpr float longPress = 1.5F;  // seconds
 constexpr int inRow = 6, favoritesInRow = 4;
 constexpr float stopGap = 71.2F;
@@ -111,24 +111,28 @@ void WorldsNavigationController::onCreated() {
 }
 
 void WorldsNavigationController::buildPages() {
-    float top = 16;
-    if (_favorites->isOpen()) addPage(nullptr, top);
-    for (const WorldData& world : _worldMap->worlds()) addPage(&world, top);
-    widget().Pages->place.size.y = top;
+    if (_favorites->isOpen()) _pages.push_back(buildPage(nullptr));
+    for (const WorldData& world : _worldMap->worlds()) _pages.push_back(buildPage(&world));
+    stackPages();
 }
 
-void WorldsNavigationController::addPage(const WorldData* world, float& top) {
+WorldsNavigationController::Page WorldsNavigationController::buildPage(const WorldData* world) {
     const int rows =
         world ? rowsOf(world->Games.size(), inRow) : rowsOf(_favorites->favoriteSlots().size() + 1, favoritesInRow);
     const float height = head + static_cast<float>(rows) * (MachineCell::size.y + gap) + foot;
     SceneObject& page = widget().Pages->addChild(world ? world->ID : "Favorites");
-    page.place = {.position = {0, -top, 0},
-                  .size = {pageWidth, height},
-                  .pivot = {0.5F, 1},
-                  .anchorMin = {0.5F, 1},
-                  .anchorMax = {0.5F, 1}};
-    _pages.push_back({world ? world->ID : "", page, top, height});
-    top += height + 16;
+    page.place = {.size = {pageWidth, height}, .pivot = {0.5F, 1}, .anchorMin = {0.5F, 1}, .anchorMax = {0.5F, 1}};
+    return {world ? world->ID : "", page, 0, height};
+}
+
+void WorldsNavigationController::stackPages() {
+    float top = betweenPages;
+    for (Page& page : _pages) {
+        page.top = top;
+        page.object->place.position.y = -top;
+        top += page.height + betweenPages;
+    }
+    widget().Pages->place.size.y = top;
 }
 
 void WorldsNavigationController::onUpdate() {
@@ -178,7 +182,7 @@ void WorldsNavigationController::paintFavorites(Page& page) {
     const float top = page.height / 2;
     TextStyle title = Skin::golden(30);
     title.align = TextStyle::Align::Left;
-    Skin::addText(object, "MY FAVOURITES", {-192, top - 42}, {500, 50}, title);
+    Skin::addText(object, "MY FAVORITES", {-192, top - 42}, {500, 50}, title);
     TextStyle count = Skin::plain(16);
     count.align = TextStyle::Align::Right;
     count.color = Color::hex(0xffe9b0);
@@ -257,26 +261,16 @@ void WorldsNavigationController::onMarked(MachineCell& cell) {
     _favorites->isFavorite(cell.SlotId) ? _favorites->remove(cell.SlotId) : _favorites->add(cell.SlotId);
 }
 
-// Their own page is built anew, and the others move as far as it has grown.
+// Their own page is built anew, and the others move as far as it has grown. What the player sees stays where it is.
 void WorldsNavigationController::onFavoritesChanged() {
-    const float offset = widget().View->offset();
     for (MachineCell* cell : widget().Pages->getAllBelow<MachineCell>(true)) {
         cell->showMark(_favorites->isFavorite(cell->SlotId));
     }
-    const float before = _pages.front().height;
+    const float offset = widget().View->offset(), before = _pages.front().height;
     _pages.front().object->destroy();
-    std::vector<Page> worlds(_pages.begin() + 1, _pages.end());
-    _pages.clear();
-    float top = 16;
-    addPage(nullptr, top);
-    for (Page& page : worlds) {
-        page.top = top;
-        page.object->place.position.y = -top;
-        top += page.height + 16;
-    }
-    _pages.insert(_pages.end(), worlds.begin(), worlds.end());
-    widget().Pages->place.size.y = top;
-    const bool isAbove = offset > before / 2;  // what the player sees stays where it is
+    _pages.front() = buildPage(nullptr);
+    stackPages();
+    const bool isAbove = offset > before / 2;
     widget().View->scrollTo(offset + (isAbove ? _pages.front().height - before : 0), 0);
 }
 
@@ -287,10 +281,11 @@ void WorldsNavigationController::onVisit(Button& button) {
 
 void WorldsNavigationController::enter(std::string worldId, std::string slotId) {
     close();
+    constexpr auto trigger = NavigationTrigger::WorldsNavigation;
     if (slotId.empty()) {
-        _navigation->goTo(NavigationState::World, std::move(worldId));
+        _navigation->goTo(NavigationState::World, std::move(worldId), trigger);
     } else {
-        _navigation->visit(std::move(worldId), std::move(slotId));
+        _navigation->visit(std::move(worldId), std::move(slotId), trigger);
     }
 }
 

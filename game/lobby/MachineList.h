@@ -62,7 +62,8 @@ private:
 
     void onCreated() override;
     void buildPages();
-    void addPage(const WorldData* world, float& top);
+    Page buildPage(const WorldData* world);  // none: the favourites
+    void stackPages();
     void paint(Page& page);
     void paintFavorites(Page& page);
     MachineCell& addCell(SceneObject& page, const std::string& slotId, Vec2 at, Vec2 size);

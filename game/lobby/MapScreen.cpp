@@ -18,9 +18,9 @@
 namespace pyxa {
 namespace {
 
-constexpr float way = 1280 / 3.0F;                // from one world to the next: three fill the screen
-constexpr float margin = way / 2;                 // before the first and behind the last
-constexpr float lift = 70;                        // of the land: the row of signs stands below
+constexpr float way = 1280 / 3.0F;  // from one world to the next: three fill the screen
+constexpr float margin = way / 2;   // before the first and behind the last
+constexpr float lift = 70;          // of the land: the row of signs stands below
 constexpr float horizon = 420;
 constexpr int bulbs = 7;                          // pairs of them between two worlds
 constexpr float aboveRoad = 33, belowRoad = -35;  // where they stand

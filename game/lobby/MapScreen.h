@@ -92,7 +92,7 @@ private:
     Ref<SceneObject> _balloon, _land, _places, _pin;
     Ref<Lamps> _lamps;
     Ref<Image> _halfLit[2];  // lamps
-    std::string _looksAt;  // the world that was opened last then
+    std::string _looksAt;    // the world that was opened last then
     bool _isOutdated = false;
     bool _areAllOpen = false;
 };

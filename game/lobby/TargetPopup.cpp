@@ -20,7 +20,7 @@ void buildTargetPopup(SceneObject& dialog) {
     SceneObject& panel = Skin::addPanel(popup, "", popupSize);
     popup.ShroudButton = Skin::addTapArea(dialog);
     popup.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
-    popup.GoButton = Skin::addButton(panel, "LET'S PLAY", {195, -206}, {250, 76});
+    popup.GotItButton = Skin::addButton(panel, "GOT IT", {195, -206}, {250, 76});
     popup.CloseButton = Skin::addCloseButton(panel);
 }
 
@@ -45,9 +45,9 @@ void TargetPopupController::onCreated() {
         Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 120}, {380, 120}, style);
         showBenefits(panel, -60);
     }
-    widget().GoButton->object().setActive(isNext);
+    widget().GotItButton->object().setActive(isNext);
     widget().CloseButton->OnClick.add<&TargetPopupController::close>(*this);
-    widget().GoButton->OnClick.add<&TargetPopupController::go>(*this);
+    widget().GotItButton->OnClick.add<&TargetPopupController::agree>(*this);
     widget().ShroudButton->OnClick.add<&TargetPopupController::close>(*this);
 }
 
@@ -76,7 +76,7 @@ void TargetPopupController::showBenefits(SceneObject& panel, float y) {
     widget().Benefits = prizes;
 }
 
-void TargetPopupController::go() {
+void TargetPopupController::agree() {
     leave(0);
 }
 
@@ -94,7 +94,7 @@ void TargetPopupController::leave(int pressed) {
                                                 : place.empty() ? "map"
                                                                 : place,
                                 .trigger_id = widgetData().Trigger,
-                                .buttons = {"LET'S PLAY"},
+                                .buttons = {"GOT IT"},
                                 .pressed = pressed});
 }
 

@@ -24,7 +24,7 @@ struct ShowTargetPopupSignal : Signal<TargetPopupWidgetData> {};
 class TargetPopupWidget : public BasicCanvasWidget {
 public:
     Ref<SceneObject> Goals, Benefits;  // none where another world comes first
-    Ref<ButtonWidget> CloseButton, ShroudButton, GoButton;
+    Ref<ButtonWidget> CloseButton, ShroudButton, GotItButton;
 };
 
 // The goals of the next world and what it will bring. One that lies further off tells which comes first.
@@ -35,7 +35,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     }
     void showGoals(SceneObject& panel);
     void showBenefits(SceneObject& panel, float y);
-    void go();
+    void agree();
     void close();
     void leave(int pressed);
 

@@ -54,7 +54,6 @@ private:
 // A world from inside: its street, its machines, and the ways to its neighbours and back to the map.
 class WorldScreen : public Screen {
 public:
-    void construct() override;
     std::shared_ptr<Operation<>> load() override;
     void fit() override;
     void enter() override;
@@ -62,6 +61,9 @@ public:
     void onUpdate() override;
 
     Arc& machines() const { return *_arc; }
+
+protected:
+    void construct() override;
 
 private:
     const WorldLook& look() const;
@@ -88,6 +90,7 @@ private:
     Inject<IMusicService> _musicService{this};
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};
+    Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
 
     Ref<Arc> _arc;
@@ -95,7 +98,6 @@ private:
     Ref<PlaceStrip> _strip;
     Ref<Street> _street;
     Scene _scene{};
-    Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
 };
 
 }  // namespace pyxa

@@ -57,7 +57,8 @@ Guard keepLastFrame(IUIManager& uiManager) {
 
 }  // namespace
 
-std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string id) {
+std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string id, NavigationTrigger trigger) {
+    _trigger = trigger;
     const WorldNavigationMoveArgs to{kind, std::move(id)}, map{Map, ""}, from = place();
     const auto way = travel(to);
     const int move = _moves;
@@ -81,12 +82,12 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
     co_return Failure{way->error()};
 }
 
-std::shared_ptr<Operation<>> Navigation::visit(std::string worldId, std::string slotId) {
+std::shared_ptr<Operation<>> Navigation::visit(std::string worldId, std::string slotId, NavigationTrigger trigger) {
     if (_isThere && isSame({Slot, slotId}, place())) co_return Success{};
-    const auto arrival = goTo(World, std::move(worldId));
+    const auto arrival = goTo(World, std::move(worldId), trigger);
     co_await arrival;
     if (arrival->isError()) co_return Failure{arrival->error()};
-    const auto entry = goTo(Slot, std::move(slotId));
+    const auto entry = goTo(Slot, std::move(slotId), trigger);
     co_await entry;
     if (entry->isError()) co_return Failure{entry->error()};
     co_return Success{};

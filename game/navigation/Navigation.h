@@ -16,6 +16,9 @@ namespace pyxa {
 class IPyxaUIManager;
 class IUIManager;
 
+// What has led the player on: a place that they chose themselves, the list of machines, an offer, a challenge.
+enum class NavigationTrigger { DirectSelect, WorldsNavigation, DynamicPopUp, MiniChallenge };
+
 struct NavigationMoveStartedSignal : Signal<WorldNavigationMoveArgs> {};  // to a place that has to be built
 
 // Where the player is, and their way from the map into a world, from there to a machine, and back. One screen is seen
@@ -32,16 +35,19 @@ public:
     }
 
     // Done when the player is there, or with the reason why not.
-    std::shared_ptr<Operation<>> goTo(NavigationState kind, std::string id = "");
+    std::shared_ptr<Operation<>> goTo(NavigationState kind, std::string id = "",
+                                      NavigationTrigger trigger = NavigationTrigger::DirectSelect);
     // Into a world and at once to one of its machines: whoever leaves it later finds themselves there.
-    std::shared_ptr<Operation<>> visit(std::string worldId, std::string slotId);
+    std::shared_ptr<Operation<>> visit(std::string worldId, std::string slotId,
+                                       NavigationTrigger trigger = NavigationTrigger::DirectSelect);
     std::shared_ptr<Operation<>> goBack();  // to where they came from; whoever came by no way goes to the map
 
     void onUpdate() override;
     void leaveAll();  // at the end of a run: what the player has begun is finished now
 
     Screen* current() const { return _path.empty() ? nullptr : _path.back().screen.get(); }
-    WorldNavigationMoveArgs place() const;  // where the player is, or is about to be
+    WorldNavigationMoveArgs place() const;                  // where the player is, or is about to be
+    NavigationTrigger trigger() const { return _trigger; }  // of the latest move
 
 private:
     struct Stop {
@@ -62,6 +68,7 @@ private:
     std::map<NavigationState, Screen& (*)(SceneObject&)> _screens;
     std::vector<Stop> _path;  // from the map to where the player is
     int _moves = 0;
+    NavigationTrigger _trigger = NavigationTrigger::DirectSelect;
     bool _isThere = false;  // not on the way
     Vec2 _fitted;           // to the shape of the window
 

@@ -107,7 +107,7 @@ void DynamicPopupSubsystem::onTriggered(const DynamicPopupTriggeringArgs& moment
     if (!_popups.empty()) {
         start(answer(moment));
     } else if (moment.IfNone) {
-        moment.IfNone();
+        moment.IfNone(std::nullopt);
     }
 }
 
@@ -115,7 +115,7 @@ void DynamicPopupSubsystem::onTriggered(const DynamicPopupTriggeringArgs& moment
 Routine DynamicPopupSubsystem::answer(DynamicPopupTriggeringArgs moment) {
     co_await WaitUntilWithTimeout([this] { return _store->isValid(); }, storePatience);
     const std::vector<DynamicPopupModel*> chosen = _filter->choose(_popups, moment, now());
-    if (chosen.empty() && moment.IfNone) moment.IfNone();
+    if (chosen.empty() && moment.IfNone) moment.IfNone(_filter->secondsUntilNext(_popups, moment, now()));
     if (chosen.empty()) co_return;
     if (isAnswer(moment.Trigger)) co_return showAtOnce({chosen.front(), moment});
     for (DynamicPopupModel* popup : chosen) {
@@ -179,7 +179,7 @@ Routine DynamicPopupSubsystem::showNow(Offer offer) {
     } else if (isAsked) {
         _showAlertSignal->dispatch({.Message = noPicture, .PositiveButtonText = "CLOSE"});
     } else if (offer.Moment.IfNone) {
-        offer.Moment.IfNone();
+        offer.Moment.IfNone(_filter->secondsUntilNext(_popups, offer.Moment, now()));
     }
 }
 
@@ -266,7 +266,7 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
         co_return;
     }
     const DynamicPopupActionButtonData button = popup.ActionButtons[left.ButtonIndex];
-    start(press(popup, button, left.From));
+    start(press(offer, button, left.From));
     DynamicPopupModel* next = find(button.DynamicPopupID);
     if (next && PopupFilter::isInTime(*next, now())) {
         const Offer further{.PopUp = next, .Moment = {Dynamic_popup}, .LedBy = popup.ID};
@@ -275,8 +275,9 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
 }
 
 // A gift that hasn't come may be offered again.
-Routine DynamicPopupSubsystem::press(DynamicPopupModel& popup, DynamicPopupActionButtonData button, Vec2 from) {
-    const auto done = _actions->press(popup.ID, std::move(button), from);
+Routine DynamicPopupSubsystem::press(Offer offer, DynamicPopupActionButtonData button, Vec2 from) {
+    DynamicPopupModel& popup = *offer.PopUp;
+    const auto done = _actions->press(popup.ID, std::move(button), from, offer.Moment);
     co_await done;
     if (!done->isError()) co_return;
     popup.RestsUntil = 0;

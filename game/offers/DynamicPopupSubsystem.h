@@ -74,7 +74,7 @@ private:
     void reportClosed(const Offer& offer, const DynamicPopupCloseArgs& left);
     Routine close(Offer offer, DynamicPopupCloseArgs left);
     static PackageOffer saleOf(const Offer& offer);
-    Routine press(DynamicPopupModel& popup, DynamicPopupActionButtonData button, Vec2 from);
+    Routine press(Offer offer, DynamicPopupActionButtonData button, Vec2 from);
     DynamicPopupModel* find(std::string_view id);
 
     Inject<IServerAPIv2> _api{this};

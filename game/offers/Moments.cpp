@@ -33,7 +33,7 @@ void Moments::onMoved(const WorldNavigationMoveArgs& place) {
     for (const auto& [world, any, one] :
          {std::tuple(left, world_exit, world_exit_id), {_worldId, world_enter, world_enter_id}}) {
         if (world.empty()) continue;
-        _triggeredSignal->dispatch({any});
+        _triggeredSignal->dispatch({.Trigger = any, .WorldId = world});
         _triggeredSignal->dispatch({.Trigger = one, .WorldId = world});
     }
 }

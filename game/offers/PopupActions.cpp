@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
+#include "app/session/IResourceParameters.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/UrlUtil.h"
@@ -24,6 +25,14 @@ constexpr const char* slow = "The casino takes longer than usual. Your gift come
 
 bool isGift(const std::string& resource) {
     return std::ranges::count(ResourcesKeys::GIFTS, resource) > 0;
+}
+
+// Where it has met the player, if that was at a door, as reports call it.
+std::optional<std::string> doorOf(const DynamicPopupTriggeringArgs& moment) {
+    using enum TriggerType;
+    if (moment.Trigger == game_enter) return "game_enter";
+    if (moment.Trigger == world_exit || moment.Trigger == world_exit_id) return "world_exit_" + moment.WorldId;
+    return std::nullopt;
 }
 
 }  // namespace
@@ -58,6 +67,7 @@ bool PopupActions::canDo(const DynamicPopupActionButtonData& button) const {
     if (button.Action == "watch_ad") return _ads && _ads->isRewardedVideoAvailable(AdVideoTrigger::DynamicPopup);
     if (button.Action == "collect_x_bingo_balls") return _benefits->BingoGame;
     if (button.Action == "slot") return isBuilt(button.Slot);
+    if (button.Action == "go_to_store") return !gamePage().empty();
     return find(button) != nullptr;
 }
 
@@ -66,14 +76,15 @@ std::string PopupActions::labelOf(const DynamicPopupActionButtonData& button) {
     return action && action->Label ? action->Label : button.Text;
 }
 
-std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DynamicPopupActionButtonData button, Vec2 from) {
+std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DynamicPopupActionButtonData button, Vec2 from,
+                                                 const DynamicPopupTriggeringArgs& moment) {
     const Action& action = *find(button);
     if (action.Begin) (this->*action.Begin)(button);
     return claim(std::move(popup),
                  {.CloseReason = action.CloseReason,
                   .CoinsAmount = button.CoinsAmount,
                   .BingoBallsAmount = button.BingoBallsAmount},
-                 from);
+                 from, doorOf(moment));
 }
 
 void PopupActions::dismiss(const std::string& popup) {
@@ -82,7 +93,8 @@ void PopupActions::dismiss(const std::string& popup) {
 }
 
 // Only the casino knows what the button gives.
-std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopupActionRequestData request, Vec2 from) {
+std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopupActionRequestData request, Vec2 from,
+                                                 std::optional<std::string> moment) {
     const bool isGiving = request.CloseReason.starts_with("collect_");
     const auto isExpected = isGiving ? _rewards->expect() : nullptr;
     const auto reply = _api->postDynamicPopup(popup, DynamicPopupActionRequestData::ACTION_CLOSE, request);
@@ -91,7 +103,7 @@ std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopup
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (failure.empty() && reply->result().Data) {
-        bring(reply->result().Data->Resources, from);
+        bring(reply->result().Data->Resources, from, std::move(moment));
         co_return Success{};
     }
     if (!isGiving) {
@@ -103,7 +115,7 @@ std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopup
 }
 
 // Gift bags are opened, all else flies to its counter.
-void PopupActions::bring(const std::vector<Resource>& given, Vec2 from) {
+void PopupActions::bring(const std::vector<Resource>& given, Vec2 from, std::optional<std::string> moment) {
     std::vector<Resource> rewards;
     for (const Resource& each : given) {
         if (isGift(each.Key)) {
@@ -115,13 +127,17 @@ void PopupActions::bring(const std::vector<Resource>& given, Vec2 from) {
     if (rewards.empty()) return;
     _rewards->give(rewards, from);
     if (_analytics) {
-        _analytics->postBonusCollect({.type = BonusCollectType::DYNAMIC_POPUP},
+        _analytics->postBonusCollect({.TriggerID = std::move(moment), .type = BonusCollectType::DYNAMIC_POPUP},
                                      {sum(rewards, ResourcesKeys::CREDITS), sum(rewards, ResourcesKeys::BINGO_BALLS)});
     }
 }
 
+std::string PopupActions::gamePage() const {
+    return _parameters->getResourceParameters<std::string>("pages.game");
+}
+
 void PopupActions::openGamePage(const DynamicPopupActionButtonData&) {
-    UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
+    UrlUtil::openURL(gamePage());
 }
 
 void PopupActions::openStore(const DynamicPopupActionButtonData&) {
@@ -140,7 +156,8 @@ void PopupActions::goToMap(const DynamicPopupActionButtonData&) {
 // Where all worlds that have it are locked, the next one to open shows what is to be done.
 void PopupActions::goToMachine(const DynamicPopupActionButtonData& button) {
     if (_worldMap->isAvailable(button.Slot)) {
-        if (_navigation->place().DestinationId != button.Slot) _navigation->goTo(NavigationState::Slot, button.Slot);
+        if (_navigation->place().DestinationId != button.Slot)
+            _navigation->goTo(NavigationState::Slot, button.Slot, NavigationTrigger::DynamicPopUp);
     } else if (_worldMap->getSlot(button.Slot) && _worldMap->nextOpenedWorld()) {
         _showTargetPopupSignal->dispatch(
             {.WorldId = _worldMap->nextOpenedWorld()->ID, .Trigger = "AUTO", .Source = "Dynamic_popup"});

@@ -3,6 +3,7 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 #include "game/offers/Popup.h"
+#include "game/ui/OfferTriggers.h"
 
 namespace pyxa {
 
@@ -11,6 +12,7 @@ struct GlobalBenefitsData;
 class IAdsSubsystem;
 class IAnalyticsProvider;
 class IGiftSubSystem;
+class IResourceParameters;
 class IServerAPIv2;
 class Navigation;
 class PlayerProfile;
@@ -27,7 +29,8 @@ public:
     static std::string labelOf(const DynamicPopupActionButtonData& button);  // as reports call it
 
     // Done when the casino has heard of it; an error means that the player hasn't got what the button gives.
-    std::shared_ptr<Operation<>> press(std::string popup, DynamicPopupActionButtonData button, Vec2 from);
+    std::shared_ptr<Operation<>> press(std::string popup, DynamicPopupActionButtonData button, Vec2 from,
+                                       const DynamicPopupTriggeringArgs& moment);
     void dismiss(const std::string& popup);
 
 private:
@@ -40,8 +43,10 @@ private:
     static const Action ACTIONS[];
     static const Action* find(const DynamicPopupActionButtonData& button);
 
-    std::shared_ptr<Operation<>> claim(std::string popup, DynamicPopupActionRequestData request, Vec2 from);
-    void bring(const std::vector<Resource>& given, Vec2 from);
+    std::shared_ptr<Operation<>> claim(std::string popup, DynamicPopupActionRequestData request, Vec2 from,
+                                       std::optional<std::string> moment);
+    void bring(const std::vector<Resource>& given, Vec2 from, std::optional<std::string> moment);
+    std::string gamePage() const;  // none: there is none
     void openGamePage(const DynamicPopupActionButtonData&);
     void openStore(const DynamicPopupActionButtonData&);
     void showFilm(const DynamicPopupActionButtonData&);
@@ -54,6 +59,7 @@ private:
     Inject<ClaimFaults> _faults{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IGiftSubSystem> _gifts{this};
+    Inject<IResourceParameters> _parameters{this};
     Inject<Navigation> _navigation{this};
     Inject<PlayerProfile> _profile{this};
     Inject<Rewards> _rewards{this};

@@ -37,6 +37,19 @@ std::vector<DynamicPopupModel*> PopupFilter::choose(std::vector<DynamicPopupMode
     return chosen;
 }
 
+std::optional<std::int32_t> PopupFilter::secondsUntilNext(const std::vector<DynamicPopupModel>& popups,
+                                                          const DynamicPopupTriggeringArgs& moment,
+                                                          std::int64_t now) const {
+    std::optional<std::int32_t> least;
+    for (const DynamicPopupModel& popup : popups) {
+        const std::int64_t left = popup.StartAt - now;
+        if (left <= 0 || !suits(popup, moment, popup.StartAt + 1)) continue;
+        const auto seconds = static_cast<std::int32_t>(left / 1000 + 1);
+        least = std::min(seconds, least.value_or(seconds));
+    }
+    return least;
+}
+
 // Whoever lacks coins, or asks for an offer, may see it again before it has rested.
 bool PopupFilter::suits(const DynamicPopupModel& popup, const DynamicPopupTriggeringArgs& moment,
                         std::int64_t now) const {

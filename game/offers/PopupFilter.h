@@ -19,6 +19,9 @@ public:
     static bool isInTime(const DynamicPopupModel& popup, std::int64_t now) {
         return popup.StartAt < now && now <= popup.EndAt;
     }
+    // Until one of them comes that has to wait now; none where there is no such.
+    std::optional<std::int32_t> secondsUntilNext(const std::vector<DynamicPopupModel>& popups,
+                                                 const DynamicPopupTriggeringArgs& moment, std::int64_t now) const;
 
 private:
     bool isMeantFor(const DynamicPopupTriggersData& trigger, const DynamicPopupTriggeringArgs& moment) const;

@@ -32,6 +32,9 @@ float WorldAchievementModel::progress() const {
 std::string WorldAchievementModel::getAchievementText() const {
     static constexpr std::array TIERS = {"Sapphire", "Ruby", "Emerald", "Diamond", "Black Diamond"};
     const std::string number = std::to_string(TargetValue), amount = StringUtil::getFormattedCredits(TargetValue);
+    const auto count = [&](const std::string& one, const char* many) {
+        return amount + " " + (TargetValue == 1 ? one : one + many);
+    };
     switch (ID) {
         case AchievementID::level:
             return "Reach Level " + number;
@@ -40,27 +43,27 @@ std::string WorldAchievementModel::getAchievementText() const {
         case AchievementID::total_bets:
             return "Bet Total of " + amount + " Credits";
         case AchievementID::spins:
-            return "Complete " + amount + " Spins";
+            return "Complete " + count("Spin", "s");
         case AchievementID::win_amount:
             return "Win " + amount + " Credits";
         case AchievementID::tournament_wins:
-            return "Win " + amount + " Tournaments";
+            return "Win " + count("Tournament", "s");
         case AchievementID::challenges:
-            return "Complete " + amount + " Challenges";
+            return "Complete " + count("Challenge", "s");
         case AchievementID::hourly_bonus:
-            return "Claim " + amount + " Hourly Bonuses";
+            return "Claim " + count("Hourly Bonus", "es");
         case AchievementID::daily_bonus:
-            return "Claim " + amount + " Daily Bonuses";
+            return "Claim " + count("Daily Bonus", "es");
         case AchievementID::consecutive_wins:
             return "Win " + amount + " Times in a Row";
         case AchievementID::fb_connect:
             return "Connect to Facebook";
         case AchievementID::total_purchases:
-            return "Make " + number + " Purchases";
+            return "Make " + count("Purchase", "s");
         case AchievementID::playing_slots:
-            return "Play " + amount + " Different Slots";
+            return "Play " + count("Different Slot", "s");
         case AchievementID::progressive_jackpots:
-            return "Win " + number + " Progressive Jackpots";
+            return "Win " + count("Progressive Jackpot", "s");
         case AchievementID::None:
             break;
     }

@@ -82,10 +82,11 @@ Routine AppRatingService::rate(int stars) {
     const RatedVersion version;
     _stats->postStat(StatsKeys::LAST_RATED_APP_VERSION_MAJOR, POSTStatOperation::set, version.major);
     _stats->postStat(StatsKeys::LAST_RATED_APP_VERSION_MINOR, POSTStatOperation::set, version.minor);
-    if (stars == RateGameDialogWidget::STARS) co_await praise();
+    const auto page = _parameters->getResourceParameters<std::string>("pages.game");
+    if (stars == RateGameDialogWidget::STARS && !page.empty()) co_await praise(page);
 }
 
-Routine AppRatingService::praise() {
+Routine AppRatingService::praise(std::string page) {
     const std::string coins =
         StringUtil::getPriceFormat(_parameters->getResourceParameters<std::int64_t>(PREMIUM_REWARD));
     const auto answer = ask(*_uiManager, {.Message = "Tell others, too! That brings you another " + coins + " coins.",
@@ -96,7 +97,7 @@ Routine AppRatingService::praise() {
                                           .Symbol = "star"});
     co_await answer;
     if (answer->isError() || answer->result() != AlertActionType::Positive) co_return;
-    UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
+    UrlUtil::openURL(page);
     co_await reward(PREMIUM_REWARD, BonusCollectType::RATE_APP);
 }
 

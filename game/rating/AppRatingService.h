@@ -31,7 +31,7 @@ private:
     bool isFree() const;  // neither at a machine nor busy with anything else
     Routine askWhenFree();
     Routine rate(int stars);
-    Routine praise();
+    Routine praise(std::string page);
     std::shared_ptr<Operation<>> reward(const char* amount, BonusCollectType type);
 
     Inject<FirstSteps> _firstSteps{this};

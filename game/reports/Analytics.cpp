@@ -162,7 +162,7 @@ void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
     }
     event("balance", _facts->balance())("level", _facts->level())("xp", _facts->xp());
     event("vip_points", _facts->vipPoints())("url_address", ifAny(data.url));
-    if (data.popup_id == DEALS) addDeal(event);
+    if (data.popup_id == DEALS) addDeal(event, _deals->convertedDeal() + 1);
     post(event("challenge_type", ifAny(data.challenge_type)));
 }
 
@@ -223,13 +223,16 @@ void Analytics::postBonusCollect(const BonusData& bonus, const RewardAmountData&
     if (game && (bonus.TriggerID == "mini_game" || bonus.TriggerID == "mini_game_jackpot")) {
         event("mini_game_level_id", game->game().LevelUID)("mini_game_type", game->game().Type);
     }
-    if (bonus.TriggerID == DEALS) addDeal(event);
+    if (bonus.TriggerID == DEALS) {  // the next one is open by now
+        const std::size_t open = _deals->convertedDeal();
+        addDeal(event, open > 0 ? open : _deals->chain().size());
+    }
     post(event);
 }
 
-void Analytics::addDeal(ReportEvent& event) const {
+void Analytics::addDeal(ReportEvent& event, std::size_t number) const {
     event("uplifting_deals_deal_id", ifAny(_deals->uid()));
-    event("uplifting_deals_offer_number", static_cast<std::int32_t>(_deals->convertedDeal()) + 1);
+    event("uplifting_deals_offer_number", static_cast<std::int32_t>(number));
 }
 
 void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
@@ -249,7 +252,7 @@ void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const P
     event("purchase_count", data.purchaseCount)("slot_id", ifAny(_facts->slot()));
     event("vip_points_gain", data.vipPointsGain)("state", data.state)("version", AppInfo::Version);
     event("location_name", _facts->location())("world_version", _facts->locationVersion());
-    if (data.offerOrigin == DEALS) addDeal(event);
+    if (data.offerOrigin == DEALS) addDeal(event, _deals->convertedDeal() + 1);
     post(event);
 }
 
@@ -264,7 +267,7 @@ void Analytics::postTransaction(const StoreAnalyticsDetails& data, const Purchas
     event("price_point", data.purchased->OfferPricePoint)("sale_id", data.saleId)("trigger_id", data.triggerId);
     event("package_key", data.purchased->PackageKey)("location_name", _facts->location());
     event("world_version", _facts->locationVersion())("last_unlocked_world", _facts->lastUnlockedWorld());
-    if (data.offerOrigin == DEALS) addDeal(event);
+    if (data.offerOrigin == DEALS) addDeal(event, _deals->convertedDeal() + 1);
     post(event);
 }
 

@@ -58,7 +58,7 @@ private:
     void postError(const ErrorAnalyticsData& data);
     void postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward);
     ReportEvent featureEvent(std::string type) const;
-    void addDeal(ReportEvent& event) const;
+    void addDeal(ReportEvent& event, std::size_t number) const;  // counted from 1
     void onNetworkError(const BaseNetworkErrorInfo& error, int usualCode);
     void onConnectionFailed(const NetworkErrorInfo& error);
     void onCallFailed(const HttpErrorInfo& error);

@@ -21,6 +21,7 @@
 #include "game/tournament/TournamentSubsystem.h"
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/Machines.h"
+#include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -70,7 +71,10 @@ Routine PlayReports::reportSession() {
 // Whoever comes back to a world or machine finds it as they left it, and nothing is loaded.
 void PlayReports::onMoveStarted(const WorldNavigationMoveArgs& place) {
     _isNewPlace = true;
-    if (place.Destination == NavigationState::World) reportStep("started_world_loading", place);
+    if (place.Destination == NavigationState::World) {
+        reportStep("started_world_loading", place);
+        reportFaces("slot_icon_loading_started", place.DestinationId);
+    }
     if (place.Destination == NavigationState::Slot) reportStep("open_slot", place);
 }
 
@@ -79,6 +83,7 @@ void PlayReports::onMoved(const WorldNavigationMoveArgs& place) {
     if (place.Destination == NavigationState::Map) reportStep("map_opened", place);
     if (isNew && place.Destination == NavigationState::World) {
         reportStep("finished_world_loading", place);
+        reportFaces("slot_icon_loading_finished", place.DestinationId);
         reportStep("all_slots_loaded", place);
     }
     if (isNew && place.Destination == NavigationState::Slot) reportStep("slot_opened", place);
@@ -86,21 +91,53 @@ void PlayReports::onMoved(const WorldNavigationMoveArgs& place) {
 
 void PlayReports::reportStep(const char* step, const WorldNavigationMoveArgs& place) {
     const std::string& id = place.DestinationId;
+    const bool isFromList = _navigation->trigger() == NavigationTrigger::WorldsNavigation;
     if (place.Destination == NavigationState::Slot) {
-        const std::string favorite = _favorites->isFavorite(id) ? "favorites_" : "";
-        return _analytics->postFlowEvent({.SlotId = id,
-                                          .Source = "game_icon",
-                                          .Step = step,
-                                          .LocationName = id + "_" + favorite + _facts->location()});
+        const std::string favorite = _favorites->isFavorite(id) ? "favorites_" : "", way = leadingWay();
+        return _analytics->postFlowEvent(
+            {.SlotId = id,
+             .Source = !way.empty() ? way + "_" + id
+                       : isFromList ? "slots_map"
+                                    : "game_icon",
+             .Step = step,
+             .LocationName = (way.empty() ? "" : way + "_") + id + "_" + favorite + _facts->location()});
     }
     const std::string location = id.empty() ? "map" : _facts->nameOf(id);
-    _analytics->postFlowEvent({.Source = location, .Step = step, .LocationName = location});
+    _analytics->postFlowEvent(
+        {.Source = isFromList && !id.empty() ? "slots_map" : location, .Step = step, .LocationName = location});
+}
+
+// A world's machines get their faces while it loads.
+void PlayReports::reportFaces(const char* step, const std::string& worldId) {
+    const WorldData* world = _worldMap->getWorldData(worldId);
+    if (!world) return;
+    const std::string location = _facts->nameOf(worldId);
+    const bool isFromList = _navigation->trigger() == NavigationTrigger::WorldsNavigation;
+    for (const auto& machine : world->Games) {
+        _analytics->postFlowEvent({.SlotId = titleOf(machine.ID),
+                                   .Source = isFromList ? "slots_map" : location,
+                                   .Step = step,
+                                   .LocationName = location});
+    }
+}
+
+// What has led the player to a machine, unless they went there by themselves.
+std::string PlayReports::leadingWay() const {
+    switch (_navigation->trigger()) {
+        case NavigationTrigger::DynamicPopUp:
+            return "dynamic_popup";
+        case NavigationTrigger::MiniChallenge:
+            return "mini_challenges";
+        default:
+            return "";
+    }
 }
 
 void PlayReports::onMachineEntered(const SlotGameEnterStartArgs&) {
     ReportEvent event("open_slot");
     event("level", _facts->level())("xp", _facts->xp())("slot_id", _facts->slot())("balance", _facts->balance());
-    _analytics->post(event("source", _facts->location()));
+    const std::string way = leadingWay();
+    _analytics->post(event("source", way.empty() ? _facts->location() : way));
 }
 
 void PlayReports::onGameEnd(const SlotGamePlaySignalArgs& game) {

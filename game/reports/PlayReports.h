@@ -28,6 +28,7 @@ class ScriptedWinsSubSystem;
 class SessionInfoModel;
 class StoreModel;
 class TournamentSubsystem;
+class WorldMapSubSystem;
 
 // Follows the player from their arrival through the machines, and reports each game.
 class PlayReports : public Service {
@@ -45,6 +46,8 @@ private:
     void onMoveStarted(const WorldNavigationMoveArgs& place);
     void onMoved(const WorldNavigationMoveArgs& place);
     void reportStep(const char* step, const WorldNavigationMoveArgs& place);
+    void reportFaces(const char* step, const std::string& worldId);
+    std::string leadingWay() const;
     void onMachineEntered(const SlotGameEnterStartArgs& machine);
     void onStore(const ShowStoreData& store);
     void onGoalReached(const WorldAchievementModel& goal);
@@ -68,6 +71,8 @@ private:
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<StoreModel> _store{this};
     Inject<TournamentSubsystem> _tournament{this};
+    Inject<Navigation> _navigation{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};

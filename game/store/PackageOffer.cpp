@@ -7,21 +7,21 @@ namespace pyxa {
 
 StoreAnalyticsDetails PackageOffer::describe(const StoreModel& store) const {
     StoreAnalyticsDetails details{.offerOrigin = Origin, .triggerId = Trigger};
-    for (std::size_t i = 0; i < Packages.size(); i++) {
-        const auto package = store.getPackage(Packages[i]);
-        if (!package) continue;
-        details.offers.push_back(pyxa::describe(*package, store));
-        details.offers.back().OfferPricePoint = static_cast<std::int32_t>(i) + 1;
+    for (const std::string& key : Packages) {
+        if (const auto package = store.getPackage(key)) details.offers.push_back(describe(*package, store));
     }
     return details;
 }
 
-MonetizationEventOfferData describe(const IAPPackage& package, const StoreModel& store) {
+// One that stands alone is neither the first nor the best of any.
+MonetizationEventOfferData PackageOffer::describe(const IAPPackage& package, const StoreModel& store) const {
     const auto award = package.getTotalAward();
+    const auto place = std::ranges::find(Packages, package.KeyName) - Packages.begin();
     return {.OfferReward = {amountOf(award, ResourcesKeys::CREDITS), amountOf(award, ResourcesKeys::BINGO_BALLS)},
             .OfferPrice = static_cast<float>(package.Cost) / 100,
-            .OfferMostPopular = store.storeData().isPackageMostPopular(package.KeyName),
-            .OfferBestDeal = store.storeData().isPackageBestDeal(package.KeyName),
+            .OfferPricePoint = IsOneByOne ? 1 : static_cast<std::int32_t>(place) + 1,
+            .OfferMostPopular = !IsOneByOne && store.storeData().isPackageMostPopular(package.KeyName),
+            .OfferBestDeal = !IsOneByOne && store.storeData().isPackageBestDeal(package.KeyName),
             .OfferWheel = package.MultiplierWheel.has_value(),
             .PackageKey = package.KeyName};
 }

@@ -11,11 +11,12 @@ struct PackageOffer {
     std::string Origin = "CASHIER";
     std::string Trigger = "MANUAL";
     std::vector<std::string> Packages;  // as the player sees them
+    bool IsOneByOne = false;            // and not beside each other
 
     StoreAnalyticsDetails describe(const StoreModel& store) const;
+    MonetizationEventOfferData describe(const IAPPackage& package, const StoreModel& store) const;
 };
 
-MonetizationEventOfferData describe(const IAPPackage& package, const StoreModel& store);
 std::string saleIdOf(const IAPPackage& package, float wheelMultiplier = 0);  // "2x_sale_3x_wheel", or "null"
 
 }  // namespace pyxa

@@ -259,6 +259,16 @@ void PurchasingSubsystem::reportError(int code, std::string message, const char*
                                 .ErrorMessage = std::move(message)});
 }
 
+bool PurchasingSubsystem::canBuyCoins() const {
+    const std::int64_t purse = _resources->getResource(ResourcesKeys::PLAY_MONEY);
+    const auto isInReach = [&](const StorePackage& item) {
+        const auto package = _store->getPackage(item.Data);
+        return package && package->Cost <= purse && amountOf(package->getTotalAward(), ResourcesKeys::CREDITS) > 0;
+    };
+    return std::ranges::any_of(_store->storeData().Tabs,
+                               [&](const auto& tab) { return std::ranges::any_of(tab.Items, isInReach); });
+}
+
 StoreAnalyticsDetails PurchasingSubsystem::describe(const PackageOffer& offer, MonetizationOfferStates state) const {
     StoreAnalyticsDetails details = offer.describe(*_store);
     details.purchaseCount = _stats->getStat(StatsKeys::PURCHASE_COUNT);
@@ -277,9 +287,7 @@ void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& pa
     StoreAnalyticsDetails details = describe(offer, MonetizationOfferStates::completed);
     const auto& wheel = goods->MultiplierWheelResults;
     details.saleId = saleIdOf(package, wheel ? wheel->Value : 0);
-    details.purchased = pyxa::describe(package, *_store);
-    const auto place = std::ranges::find(offer.Packages, package.KeyName) - offer.Packages.begin();
-    details.purchased->OfferPricePoint = static_cast<std::int32_t>(place) + 1;
+    details.purchased = offer.describe(package, *_store);
     details.vipPointsGain = sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);
     _analytics->postMonetizationEvent(details, {sum(goods->DeltaResources, ResourcesKeys::CREDITS),
                                                 sum(goods->DeltaResources, ResourcesKeys::BINGO_BALLS)});

@@ -41,11 +41,15 @@ public:
 
     std::string priceOf(const std::string& package) const override;
 
+    bool canBuyCoins() const override;
+
     // Done when the package is the player's, or with the reason why not, which they have been told.
     std::shared_ptr<Operation<>> buy(std::string package, PackageOffer offer);
     std::shared_ptr<Operation<>> buy(std::string wheel) override {
         return buy(wheel, {.Origin = "BONUS_WHEEL", .Packages = {wheel}});
     }
+    StoreAnalyticsDetails describe(const PackageOffer& offer, MonetizationOfferStates state) const;  // in reports
+
     // That the player sees it, or has left it without buying anything.
     void reportOffer(const PackageOffer& offer, MonetizationOfferStates state);
     void reportOffer(const std::string& wheel, MonetizationOfferStates state) override {
@@ -73,7 +77,6 @@ private:
     std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package,
                                             PackageOffer offer);
     void reportError(int code, std::string message, const char* title = "Purchase Error");
-    StoreAnalyticsDetails describe(const PackageOffer& offer, MonetizationOfferStates state) const;
     void report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods);
 
     Inject<IServerAPIv2> _api{this};

@@ -31,7 +31,8 @@ std::string addGoods(SceneObject& panel, const IAPPackage& package) {
     const std::int64_t balls = amountOf(award, ResourcesKeys::BINGO_BALLS);
     if (credits > 0) {
         addTreasure(panel, PackageResourceIconValue::III, {place.x, -92}, 0.96F);
-        return StringUtil::getPriceFormat(credits) + " COINS";
+        return StringUtil::getPriceFormat(credits) + " COINS" +
+               (balls > 0 ? " + " + std::to_string(balls) + " BINGO BALLS" : "");
     }
     if (balls > 0) {
         Skin::addImage(panel, "offer/balls", place, {206, 122});

@@ -38,19 +38,25 @@ void TransactionCompleteWidgetController::onCreated() {
     Skin::addText(ribbon, bought.IsFormer ? "YOUR LAST PURCHASE" : "IT'S YOURS!", {0, 11}, {450, 70}, Skin::golden(46));
 
     struct Prize {
-        const char *role, *color, *title;
+        const char* picture;
+        SvgValues look;
+        const char *color, *title;
         std::int64_t amount;
     };
     std::vector<Prize> prizes{
-        {"coin", "#7a20f0", "COINS", bought.CreditsAdded},
-        {"ruby", "#d81068", "VIP POINTS", bought.VIPPointsAdded},
-        {"prize", "#08986a", "BINGO BALLS", _benefits->BingoGame ? bought.BingoBallsPointsAdded : 0}};
+        {"symbol", {{"role", "coin"}, {"main", "#f6a010"}}, "#7a20f0", "COINS", bought.CreditsAdded},
+        {"symbol", {{"role", "ruby"}}, "#d81068", "VIP POINTS", bought.VIPPointsAdded},
+        {"bingo/ball",
+         {{"name", "7"}, {"size", "40"}},
+         "#08986a",
+         "BINGO BALLS",
+         _benefits->BingoGame ? bought.BingoBallsPointsAdded : 0}};
     std::erase_if(prizes, [](const Prize& prize) { return prize.amount <= 0; });
     for (std::size_t i = 0; i < prizes.size(); i++) {
         const float x = 304 * (static_cast<float>(i) - static_cast<float>(prizes.size() - 1) / 2);
         SceneObject& prize =
             Skin::addImage(content, "world/prize", {x, -156}, {286, 100}, {{"main", prizes[i].color}}).object();
-        Skin::addImage(prize, "symbol", {-92, 3}, {74, 74}, {{"role", prizes[i].role}, {"main", "#f6a010"}});
+        Skin::addImage(prize, prizes[i].picture, {-92, 3}, {74, 74}, prizes[i].look);
         Skin::addText(prize, "+" + StringUtil::getPriceFormat(prizes[i].amount), {36, 14}, {180, 40}, Skin::golden(28));
         Skin::addText(prize, prizes[i].title, {36, -18}, {180, 24}, Skin::plain(14.5F));
     }

@@ -42,7 +42,7 @@ public:
 
     SceneObject& sign() const { return *_sign; }
     void hangLamps(const std::vector<std::string>& colors);  // below the board: of their wire, then theirs, in turn
-    static float signFoot();  // how far below the screen's upper edge it ends
+    static float signFoot();                                 // how far below the screen's upper edge it ends
 
     void onCreate() override;
     void onUpdate() override;

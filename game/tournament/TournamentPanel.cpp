@@ -175,12 +175,21 @@ void TournamentPanel::fill(Row& row, const TournamentPlayerInfo& player) {
     if (&row == &_own) _tabText->setText(isOut ? "WIN!" : "#" + std::to_string(player.Place));
 }
 
+// The last prize is shared by all from there to a part of the players: each sees what one of them gets.
 void TournamentPanel::showFinished() {
     const TournamentResponseData& data = _tournament->data();
-    for (std::size_t i = 0; i < _prizes.size(); i++)
-        _prizes[i]->setText(i < data.Prizes.size() ? StringUtil::getPriceFormat(data.Prizes[i].Prize) : "");
-    const std::int32_t share = data.Prizes.size() > 2 ? data.Prizes[2].Percentage : 0;
-    _resultHint->setText(share > 0 ? "FIRST " + std::to_string(share) + "% SHARE" : "");
+    _resultHint->setText("");
+    for (std::size_t i = 0; i < _prizes.size(); i++) {
+        std::int64_t prize = i < data.Prizes.size() ? data.Prizes[i].Prize : 0;
+        const auto ahead = static_cast<std::int32_t>(i);
+        const std::int32_t last =
+            i + 1 == data.Prizes.size() ? data.PlayersNumber * data.Prizes[i].Percentage / 100 : 0;
+        if (last > ahead + 1) {
+            prize /= last - ahead;
+            _resultHint->setText("SO IS EACH TO #" + std::to_string(last));
+        }
+        _prizes[i]->setText(prize > 0 ? StringUtil::getPriceFormat(prize) : "");
+    }
     const std::string place = data.Place > 0 ? "#" + std::to_string(data.Place) : "";
     _result->setText(place.empty() ? "" : place + " PLACE");
     _tabText->setText(place.empty() ? "SOON" : place);

@@ -12,6 +12,7 @@
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Guards.h"
+#include "game/ui/Told.h"
 #include "game/worlds/FavoritesSubsystem.h"
 
 namespace pyxa {
@@ -58,7 +59,8 @@ Routine MachineListLesson::remind() {
     if (told >= reminders) co_return;
     _stats->postStat(Keys::EXPLANATION_TOOLTIP_SHOW, POSTStatOperation::set, told + 1);
     co_await seconds(untilReminder);
-    if (!_layers->isAnyGameDialogsActive()) showBubble(_buttons->listButton(), {0, -86}, "Find every machine here");
+    if (!_layers->isAnyGameDialogsActive() && !Told::isAny(world()))
+        showBubble(_buttons->listButton(), {0, -86}, "Find every machine here");
 }
 
 void MachineListLesson::onWorldOpened() {

@@ -54,6 +54,12 @@ void WelcomeBonusController::onCreated() {
     widget().Credits->setText(StringUtil::getPriceFormat(credits));
     widget().PlayButton->OnClick.add<&WelcomeBonusController::play>(*this);
     _creditsChangedSignal->dispatch({.ChangeType = ChangeType::FirstUpdate});
+    if (!_analytics) return;
+    _analytics->postPopUpEvent({.popup_id = "welcome_bonus",
+                                .popup_source = "tutorial",
+                                .trigger_id = "login",
+                                .buttons = {"PLAY NOW"},
+                                .pressed = 0});
 }
 
 void WelcomeBonusController::play() {
@@ -67,11 +73,6 @@ void WelcomeBonusController::play() {
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "welcome_bonus", .type = BonusCollectType::WELCOME_BONUS},
                                      {_resources->getCredits()});
-        _analytics->postPopUpEvent({.popup_id = "welcome_bonus",
-                                    .popup_source = "tutorial",
-                                    .trigger_id = "login",
-                                    .buttons = {"PLAY NOW"},
-                                    .pressed = 0});
     }
     widget().dismiss();
 }

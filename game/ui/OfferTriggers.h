@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "app/api/records/Offers.h"
 #include "core/signals/Signal.h"
@@ -13,7 +14,8 @@ struct DynamicPopupTriggeringArgs {
     TriggerType Trigger = TriggerType::unknown;
     std::int32_t ReachedLevel = 0;
     std::string WorldId = {};
-    std::function<void()> IfNone = {};  // is called where the casino has nothing for one who needs it
+    // Is called where the casino has nothing now for one who needs it, with the seconds until it will.
+    std::function<void(std::optional<std::int32_t> secondsLeft)> IfNone = {};
 };
 struct DynamicPopupTriggeredSignal : Signal<DynamicPopupTriggeringArgs> {};
 

@@ -46,5 +46,18 @@ TEST(Content, TellsWhichNameOfAFileIsMisspelt) {
     EXPECT_THAT(read("{\"ID\": \"downtown\",\n \"Machines\": [,]}"), HasSubstr("line 2"));
 }
 
+TEST(Content, KnowsWhatTheLobbyWearsOnEachDay) {
+    using namespace std::chrono;
+    GameContent game;
+    game.Skins = {{"winter", "12-01", "02-28"}, {"summer", "07-01", "07-31"}};
+    const std::pair<year_month_day, std::string> days[] = {
+        {2026y / 11 / 30, ""}, {2026y / 12 / 1, "winter"}, {2027y / 1 / 1, "winter"},  {2027y / 2 / 28, "winter"},
+        {2027y / 3 / 1, ""},   {2027y / 6 / 30, ""},       {2027y / 7 / 31, "summer"}, {2027y / 8 / 1, ""}};
+    for (const auto& [day, skin] : days) {
+        const sys_time<milliseconds> evening = sys_days(day) + hours(23);
+        EXPECT_EQ(game.skinAt(evening.time_since_epoch().count()), skin) << unsigned(day.month());
+    }
+}
+
 }  // namespace
 }  // namespace server

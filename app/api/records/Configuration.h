@@ -64,6 +64,9 @@ inline constexpr Setting SETTINGS[] = {
     {"ads_credits_dp", SettingType::Int64, "2000000"},
     {"ads_per_session_dp", SettingType::Int32, "2147483647"},
     {"tutorial_enabled", SettingType::Flag, "true"},
+    {"pages.game", SettingType::Text, ""},         // where others find the game; without one no button leads there
+    {"pages.support", SettingType::Text, ""},      // whom players write to
+    {"pages.vip_support", SettingType::Text, ""},  // the same for those who have spent much
     {"ftue_first_slot_we_lead_user_to", SettingType::Text, "Machine071"},
     {"gift_win_x_total_bet", SettingType::Int32, "25"},
     {"slot_map_browse_button", SettingType::Flag, "false"},

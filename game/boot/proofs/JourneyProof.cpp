@@ -23,7 +23,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.look("1-map");
         first.click("downtown");
         first.look("2-goals");
-        first.click("LET'S PLAY");
+        first.click("GOT IT");
         first.run.frames(60);
         first.click("HOURLY");
         first.runUntil([&] { return first.credits() > 6'000'000; });
@@ -41,7 +41,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.run.frames(60);
         first.run.click(*list.find("Machine061"));
         first.look("4-locked");
-        first.click("LET'S PLAY");
+        first.click("GOT IT");
         first.run.frames(60);
         first.click("close");
         first.run.frames(60);

@@ -1,11 +1,14 @@
 #include "app/session/IStatsService.h"
 #include "core/ui/IUIManager.h"
+#include "engine/base/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/tutorial/HostDialog.h"
+#include "game/ui/Told.h"
 #include "server/Database.h"
 
 namespace pyxa {
@@ -70,6 +73,40 @@ struct Lobby : BusyCasino {
         return home;
     }
 };
+
+// --- Seasons -------------------------------------------------------------------------------------------------------
+
+// It snows on the map and in the worlds, but neither in machines nor in summer, nor while newcomers are led round.
+TEST_F(Lobby, WearsTheSeason) {
+    using namespace std::chrono;
+    StoppedClock clock{UtcTime(sys_days(2027y / 7 / 10))};
+    const auto isSnowing = [](LobbyVisitor& player) {
+        player.run.frames(120);
+        const SceneObject* air = player.run.world.find("Air");
+        return air && air->active() && air->get<CanvasGroup>()->alpha == 1;
+    };
+    const std::string home = guest("'$.Resources.credits', 5000000");
+    {
+        LobbyVisitor player(home);
+        player.go(NavigationState::Map);
+        EXPECT_FALSE(isSnowing(player));
+        player.game.end(player.run);
+    }
+    clock.advance(hours(24 * 180));
+    {
+        LobbyVisitor player(home);
+        player.go(NavigationState::Map);
+        EXPECT_TRUE(isSnowing(player));
+        player.look("winter");
+        player.go(NavigationState::Slot, "Machine162");
+        EXPECT_FALSE(isSnowing(player));
+        player.go(NavigationState::World, "welcome_vegas");
+        EXPECT_TRUE(isSnowing(player));
+        player.game.end(player.run);
+    }
+    LobbyVisitor newcomer(this->newcomer(), {.isNewcomer = true});
+    EXPECT_FALSE(isSnowing(newcomer));
+}
 
 // --- Signs ---------------------------------------------------------------------------------------------------------
 
@@ -185,6 +222,9 @@ TEST_F(Lobby, LeavesNoGameInPlayByEscape) {
     LobbyVisitor player(newcomer());
     player.go(NavigationState::Slot, "Machine003");
     const auto hasMenu = [&] { return player.run.world.find("Menu") != nullptr; };
+    player.waitUntil([&] { return Told::isAny(player.run.world); });
+    player.escape();  // closes what is told, and that alone
+    EXPECT_FALSE(Told::isAny(player.run.world) || hasMenu());
     for (const bool isOpen : {true, false}) {
         player.escape();
         EXPECT_EQ(hasMenu(), isOpen);

@@ -128,6 +128,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
     static std::vector<std::string> opened;
     UrlUtil::setOpener([](const std::string& url) { opened.push_back(url); });
     OfferedPlayer guest(newcomer());
+    guest.game.get<ResourceParametersModel>().mergeParameters({{"pages.game", "https://pyxa-slots.example/game"}});
     const auto isAt = [&](NavigationState place) {
         return [&guest, place] { return guest.game.get<Navigation>().place().Destination == place; };
     };
@@ -140,7 +141,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
         {{.Action = "slot", .Slot = "Machine119"}, [&] { return guest.sees<TargetPopupWidget>() || guest.isTold(); }},
         {{.Action = "open_cashier"}, [&] { return guest.sees<StoreWidget>(); }},
         {{.Action = "watch_ad"}, [&] { return guest.sees<FilmWidget>(); }},
-        {{.Action = "go_to_store"}, hasOpened(UrlUtil::DOWNLOAD_URL)},
+        {{.Action = "go_to_store"}, hasOpened("https://pyxa-slots.example/game")},
         {{.Action = "link", .URL = "https://pyxa-slots.example/news"}, hasOpened("https://pyxa-slots.example/news")},
         {{.Action = "fb_group", .URL = "https://pyxa-slots.example/group"}, hasOpened("https://pyxa-slots.example/gr")},
         {{.Action = "fb_page", .URL = "https://pyxa-slots.example/page"}, hasOpened("https://pyxa-slots.example/pa")},

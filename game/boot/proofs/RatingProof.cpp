@@ -27,6 +27,7 @@ TEST_F(TroubledCasino, ThanksForStars) {
     };
     const auto answer = [&](bool isAnswered) {
         Buyer player(folder.path, {.seesOffers = true});
+        player.game.get<ResourceParametersModel>().mergeParameters({{"pages.game", "https://pyxa-slots.example/game"}});
         player.run.frames(179, 1);
         EXPECT_FALSE(player.sees<RateGameDialogWidget>());
         player.waitUntil([&] { return player.sees<RateGameDialogWidget>() != nullptr; });

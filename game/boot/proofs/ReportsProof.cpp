@@ -9,6 +9,7 @@
 #include "game/bonuses/SuperWheel.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/deals/UpliftingDealsSubsystem.h"
 #include "game/machine/MachineScreen.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "platform/device/OpenUDID.h"
@@ -113,9 +114,9 @@ TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
         player.runUntil([&] { return player.isAt(NavigationState::World); });
         player.run.frames(120);  // until they are there
         player.get<Navigation>().current()->object().find("downtown")->get<Button>()->click();
-        player.runUntil([&] { return player.run.world.find("LET'S PLAY") != nullptr; });
+        player.runUntil([&] { return player.run.world.find("GOT IT") != nullptr; });
         player.run.frames(120);
-        player.click("LET'S PLAY");
+        player.click("GOT IT");
         player.run.frames(60);
         player.enter("Machine162");
         player.play(100'000, 8);
@@ -147,6 +148,8 @@ TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
                             "collect_bonus HOURLY",
                             "flow started_world_loading",
                             "flow finished_world_loading",
+                            "flow slot_icon_loading_started",
+                            "flow slot_icon_loading_finished",
                             "flow all_slots_loaded",
                             "popup navigation_target_popup",
                             "flow open_slot",
@@ -161,6 +164,25 @@ TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
                         }));
     EXPECT_THAT(casino.allReports, HasSubstr(R"("location_name":"Machine162_welcome_vegas")"));
     EXPECT_EQ(reports["error"], "");
+}
+
+TEST_F(Reports, CountTheDealsThatAreTaken) {
+    Buyer player(folder.path);
+    auto& deals = player.game.get<UpliftingDealsSubsystem>();
+    const auto take = [&](std::int32_t taken, const std::shared_ptr<Operation<>>& deal) {
+        player.waitUntil([&] {
+            player.answer();
+            player.run.frames(10);
+            return deal->isDone() && deals.currentDeal() == taken;
+        });
+    };
+    player.waitUntil([&] { return deals.isRunning(); });
+    take(1, deals.buyDeal({.Origin = "uplifting_deals", .Packages = {"deal_1"}, .IsOneByOne = true}));
+    take(2, deals.claimFreeDeal({}));
+    player.game.end(player.run);
+    const std::string number = R"("uplifting_deals_offer_number":)";
+    EXPECT_THAT(reports["transaction"], HasSubstr(number + "1"));
+    EXPECT_THAT(reports["collect_bonus"], HasSubstr(number + "2"));
 }
 
 // Those who make the game learn why somebody isn't let in.

@@ -27,11 +27,11 @@ struct Listener : Journey {
 TEST(Sound, AnswersEachPressOnMapWorldListAndMachine) {
     const engine::TemporaryFolder folder;
     Listener player(folder.path);
-    player.press({"downtown", "LET'S PLAY", "InboxButton", "close", "AllMachines"});
+    player.press({"downtown", "GOT IT", "InboxButton", "close", "AllMachines"});
     SceneObject& list = *player.run.world.find("DialogWorldsNavigation");
     player.press(*list.find("1"));
     player.press(*list.find("Machine061"));
-    player.press({"LET'S PLAY", "close", "welcome_vegas"});
+    player.press({"GOT IT", "close", "welcome_vegas"});
     player.runUntil([&] { return player.isAt(NavigationState::World); });
     while (player.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
         player.press(*player.run.world.find("Machine162")->find("topper"));

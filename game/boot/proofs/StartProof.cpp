@@ -1,6 +1,5 @@
 #include "app/api/records/Progression.h"
 #include "core/signals/FrameworkSignals.h"
-#include "core/utility/UrlUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/boxes/MiniGameSubsystem.h"
@@ -57,9 +56,6 @@ TEST_F(Start, FindsLaterWhatWasOutOfReach) {
 }
 
 TEST_F(Start, TellsOfNewerVersions) {
-    static int downloads;
-    downloads = 0;
-    UrlUtil::setOpener([](const std::string&) { downloads++; });
     casino.flags = {"OptionalUpdate"};
     Player player(folder.path);
     const auto waitForNews = [&] {
@@ -71,23 +67,19 @@ TEST_F(Start, TellsOfNewerVersions) {
         });
         return player.sees<AlertWidget>();
     };
-    player.press(waitForNews()->PositiveButton);
-    EXPECT_EQ(downloads, 1);
     waitForNews();
     player.run.frames(60 * 20);
-    player.press(waitForNews()->NegativeButton);
+    player.press(waitForNews()->PositiveButton);
     player.waitUntil([&] { return player.isIn(); });
 
     casino.flags = {"RequireUpdate"};
     player.game.get<RebootSignal>().dispatch();
     player.run.frames(2);
-    for (int tries = 2; tries < 5; tries++) {
+    for (int tries = 0; tries < 3; tries++) {
         player.press(waitForNews()->PositiveButton);
         player.run.frames(60);
-        EXPECT_EQ(downloads, tries);
+        EXPECT_FALSE(player.isIn());
     }
-    EXPECT_FALSE(player.isIn());
-    UrlUtil::setOpener({});
 }
 
 TEST(Game, IsThereWithinTwoSeconds) {

@@ -1,0 +1,49 @@
+#include "game/ui/Told.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+
+namespace pyxa {
+namespace {
+
+constexpr const char* name = "Told";
+constexpr int order = 390;  // before all signs and buttons, so that Escape is meant for it
+constexpr float coming = 0.25F, going = 0.3F;  // seconds
+
+}  // namespace
+
+bool Told::isAny(const World& world) {
+    return world.find(name) != nullptr;
+}
+
+void Told::end(const World& world) {
+    SceneObject* former = world.find(name);
+    if (!former) return;
+    former->name.clear();
+    former->setActive(false);
+    former->destroy();
+}
+
+void Told::onCreate() {
+    end(world());
+    SceneObject& words = object();
+    words.name = name;
+    words.add<Canvas>(order);
+    auto& ground = words.getOrAdd<Button>();
+    ground.answersEscape = true;
+    ground.clicked.add<&Told::onClicked>(*this);
+    auto& group = words.getOrAdd<CanvasGroup>();
+    Tweens& tweens = world().tweens();
+    words.place.scale = {0.6F, 0.6F, 1};
+    tweens.scale(words, {1, 1, 1}, coming).ease(Ease::OutBack);
+    tweens.value<float>(1, 0, going, [&group](float alpha) { group.alpha = alpha; })
+        .delay(_reading)
+        .with(words)
+        .onComplete([&words] { words.destroy(); });
+}
+
+void Told::onClicked(Button&) {
+    object().destroy();
+}
+
+}  // namespace pyxa
