@@ -16,16 +16,12 @@ void WinDialogWidget::setTextNumber(std::int64_t credits, float timeOffset) {
               .withCompleteCallback([this] { finishRolling(); })
               .toCoroutine());
     for (const auto& shower : ShowerOfCoins) shower->play();
-    SceneObject& plate = *NumberText->object().parent();  // it grows with the amount
-    plate.place.scale = {0.8F, 0.8F, 1};
-    world().tweens().scale(plate, {1.06F, 1.06F, 1}, timeOffset + TimeToShow).ease(Ease::Linear);
 }
 
 void WinDialogWidget::finishRolling() {
     _isTextRolling = false;
-    SceneObject& plate = *NumberText->object().parent();
-    world().tweens().killAll(plate);
-    world().tweens().scale(plate, {1.12F, 1.12F, 1}, 0.25F).ease(Ease::OutBack);
+    // Not before: the outlines of letters that count and grow at once are never ready.
+    world().tweens().scale(*NumberText->object().parent(), {1.12F, 1.12F, 1}, 0.25F).ease(Ease::OutBack);
     for (const auto& shower : ShowerOfCoins) shower->stop();
     for (const auto& firework : Fireworks) firework->play();
     NumberText->object().getOrAdd<ClipPlayer>().play("cheer", false);
