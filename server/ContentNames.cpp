@@ -145,6 +145,16 @@ void checkOffers(const Content& content) {
     }
 }
 
+// "12-31"
+bool isDay(std::string_view text) {
+    if (text.size() != 5 || text[2] != '-') return false;
+    const auto month = engine::readInteger(text.substr(0, 2)), day = engine::readInteger(text.substr(3));
+    return month && day &&
+           std::chrono::month_day(std::chrono::month(static_cast<unsigned>(*month)),
+                                  std::chrono::day(static_cast<unsigned>(*day)))
+               .ok();
+}
+
 void checkGame(const Content& content) {
     const File file("server/game.json");
     for (const ResourceParameter& parameter : content.game.Parameters) {
@@ -164,6 +174,9 @@ void checkGame(const Content& content) {
     }
     for (const SkinContent& skin : content.game.Skins) {
         if (!engine::hasContent("assets/skins/" + skin.Name + ".json")) file.miss("skin", skin.Name);
+        for (const std::string& day : {skin.From, skin.To}) {
+            if (!isDay(day)) file.miss("day", day);
+        }
     }
     for (const auto& promotion : content.game.GameIcons) {
         file.expect("promotion", promotion.Type, PROMOTIONS);
