@@ -13,7 +13,7 @@ namespace pyxa {
 namespace {
 
 constexpr Vec2 page{642, 662}, letterSize{590, 130};
-constexpr float bodyHeight = 40, between = 6, slide = 0.25F;
+constexpr float bodyHeight = 32, between = 6, slide = 0.25F;
 
 // How a letter looks, by what lies in it.
 struct Look {
