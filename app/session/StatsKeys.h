@@ -5,7 +5,9 @@ namespace pyxa {
 // The names under which the server keeps what the game remembers about a player.
 struct StatsKeys {
     static constexpr const char* WAGER_COUNT = "wager_count";  // games finished
+    static constexpr const char* CHOSEN_BET = "chosen_bet";
     static constexpr const char* PURCHASE_COUNT = "purchase_count";
+    static constexpr const char* CAME_UNASKED_PREFIX = "came_unasked.";        // and what has: the hour since 1970
     static constexpr const char* SLOT_ENTER_COUNT_PREFIX = "slotEnterCount.";  // and the machine's id
     static constexpr const char* LAST_RATED_APP_VERSION_MAJOR = "last_rated_app_version_major";
     static constexpr const char* LAST_RATED_APP_VERSION_MINOR = "last_rated_app_version_minor";

@@ -35,12 +35,13 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
                                               .Symbol = isWheel ? "wheel" : "coin"});
         co_await answer;
         if (!answer->isError()) ready->claim();
-    } else if (const std::int64_t bet = lowerBet(); bet > 0) {
-        co_await ask(*_uiManager, {.Message = "Your coins don't reach for that bet. It is now " +
-                                              StringUtil::getPriceFormat(bet) + ", the highest that you can pay.",
-                                   .PositiveButtonText = "PLAY ON",
-                                   .Title = "A SMALLER BET",
-                                   .Symbol = "coin"});
+    } else if (const std::int64_t bet = _slotService->lowerWager(); bet > 0) {
+        co_await ask(*_uiManager,
+                     {.Message = "Your coins don't reach for that bet. It is now " + StringUtil::getPriceFormat(bet) +
+                                 ", the highest that you can pay, until you have more.",
+                      .PositiveButtonText = "PLAY ON",
+                      .Title = "A SMALLER BET",
+                      .Symbol = "coin"});
     } else if (const std::int64_t grown = _growing->grown(); grown >= lowestBet()) {
         const auto answer =
             ask(*_uiManager, {.Message = StringUtil::getPriceFormat(grown) + " coins have grown for you.",
@@ -67,18 +68,6 @@ ClaimBonus* OutOfCoins::findReady() const {
 std::int64_t OutOfCoins::lowestBet() const {
     const auto bets = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
     return bets.empty() ? 1 : std::max<std::int64_t>(1, bets.front());
-}
-
-// Sets the machine to the highest bet that can be paid, if there is any.
-std::int64_t OutOfCoins::lowerBet() {
-    ISlotGame* machine = _slotService->currentSlotGame();
-    if (!machine) return 0;
-    const std::vector<std::int64_t> bets = _slotService->getBetsSteps(machine->getSlotID());
-    const auto above = std::ranges::upper_bound(bets, _resources->getCredits());
-    if (above == bets.begin()) return 0;
-    machine->setCurrentWager(*std::prev(above));
-    const std::int64_t bet = machine->currentWagerAmount();
-    return bet <= _resources->getCredits() ? bet : 0;  // some machines hold theirs
 }
 
 // Of the gifts that come by themselves the next one counts. The store is worth the way only for those who can buy

@@ -28,7 +28,6 @@ private:
     std::shared_ptr<Operation<>> help();
     ClaimBonus* findReady() const;
     std::int64_t lowestBet() const;
-    std::int64_t lowerBet();
     std::shared_ptr<Operation<>> tellWhen(std::optional<std::int32_t> secondChance);
 
     Inject<DailyBonus> _daily{this};

@@ -30,9 +30,10 @@ public:
     virtual std::int64_t minWager() const = 0;
     virtual std::int64_t maxWager() const = 0;
     virtual std::int64_t getDefaultWager() const = 0;
-    virtual std::int64_t nextWager() const = 0;  // with which the next machine opens: that of the one before
-    virtual void setDefaultWagerOverride(std::optional<std::int64_t> wager) = 0;
-    virtual void setCurrentWager(std::int64_t wager) = 0;
+    virtual std::int64_t nextWager() const = 0;         // with which the next machine opens
+    virtual void proposeWager(std::int64_t wager) = 0;  // by what the player has
+    virtual void chooseWager(std::int64_t wager) = 0;   // the player has
+    virtual std::int64_t lowerWager() = 0;  // to what the player can pay, until they have coins again; 0: there is none
     virtual std::int64_t credits() const = 0;  // that the player has
     virtual bool canWager(std::int64_t amount) const = 0;
     virtual void insufficientFundsProcess() = 0;  // the player can't pay their bet

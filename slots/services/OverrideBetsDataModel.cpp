@@ -38,9 +38,9 @@ std::vector<std::int64_t> OverrideBetsDataModel::getBetsDenominationFor(std::str
     return bets ? bets->values() : std::vector<std::int64_t>();
 }
 
-void OverrideBetsDataModel::checkSlotBets() {
-    const float* percentage = _overrideSlotsData.find(_slotServiceCommon->getCurrentSlotID());
-    if (percentage && *percentage > 0) _slotServiceCommon->setCurrentWager(betFor(*percentage));
+std::optional<std::int64_t> OverrideBetsDataModel::firstBetOf(std::string_view slotID) const {
+    const float* percentage = _overrideSlotsData.find(slotID);
+    return percentage && *percentage > 0 ? std::optional(betFor(*percentage)) : std::nullopt;
 }
 
 std::int64_t OverrideBetsDataModel::betFor(float percentage) const {

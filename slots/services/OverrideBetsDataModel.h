@@ -19,7 +19,7 @@ public:
     void updateBetsDenomination(const std::vector<SlotBets>& slotsBets);
 
     std::vector<std::int64_t> getBetsDenominationFor(std::string_view slotID) const;  // none: it has the usual ones
-    void checkSlotBets();  // sets the current machine's first bet where it has one of its own
+    std::optional<std::int64_t> firstBetOf(std::string_view slotID) const;  // none: it opens with the player's bet
 
     // The step that comes close to this share of what the player has.
     std::int64_t betFor(float percentage) const;

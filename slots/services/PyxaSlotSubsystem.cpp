@@ -5,6 +5,7 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/IResourceParameters.h"
 #include "app/session/IStatsService.h"
+#include "app/session/PlayerSignals.h"
 #include "app/session/ShellSignals.h"
 #include "app/session/StatsKeys.h"
 #include "core/logging/LogMan.h"
@@ -18,9 +19,9 @@
 #include "slots/services/WagerRecorder.h"
 
 namespace pyxa {
-namespace {}  // namespace
 
 void PyxaSlotSubsystem::construct() {
+    _creditsChangedSignal->addListener<&PyxaSlotSubsystem::onCreditsChanged>(*this);
     _slotGameEnteredSignal->addListener<&PyxaSlotSubsystem::onSlotGameEntered>(*this);
     _spaceBarSignal->addListener<&PyxaSlotSubsystem::onSpaceBar>(*this);
 }
@@ -34,13 +35,12 @@ void PyxaSlotSubsystem::dispose() {
 void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
     _isEntered = false;
-    _overrideBets->checkSlotBets();
-    slotGame.setCurrentWager(nextWager());
+    _bet->restore();
+    slotGame.setCurrentWager(_overrideBets->firstBetOf(slotGame.getSlotID()).value_or(nextWager()));
 }
 
 void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {
     endGame();
-    _previousGameWager = slotGame.currentWagerAmount();
     _currentSlotGame = nullptr;
 }
 
@@ -60,13 +60,35 @@ std::int64_t PyxaSlotSubsystem::maxWager() const {
 }
 
 std::int64_t PyxaSlotSubsystem::getDefaultWager() const {
-    if (_defaultWagerOverride) return *_defaultWagerOverride;
+    if (_bet->proposed() > 0) return _bet->proposed();
     return _resourceParameters->getResourceParameters<std::int64_t>("player.default_wager");
 }
 
-void PyxaSlotSubsystem::setCurrentWager(std::int64_t wager) {
-    _previousGameWager = wager;
-    if (_currentSlotGame) _currentSlotGame->setCurrentWager(wager);
+std::int64_t PyxaSlotSubsystem::nextWager() const {
+    return _bet->value() > 0 ? _bet->value() : getDefaultWager();
+}
+
+void PyxaSlotSubsystem::proposeWager(std::int64_t wager) {
+    _bet->propose(wager);
+    if (_currentSlotGame) _currentSlotGame->setCurrentWager(nextWager());
+}
+
+std::int64_t PyxaSlotSubsystem::lowerWager() {
+    if (!_currentSlotGame) return 0;
+    const std::vector<std::int64_t> bets = getBetsSteps(getCurrentSlotID());
+    const auto above = std::ranges::upper_bound(bets, credits());
+    if (above == bets.begin()) return 0;
+    _currentSlotGame->setCurrentWager(*std::prev(above));
+    const std::int64_t bet = _currentSlotGame->currentWagerAmount();
+    if (bet > credits()) return 0;  // some machines hold theirs
+    _bet->lower(bet);
+    return bet;
+}
+
+// A bonus has come, or something from the store.
+void PyxaSlotSubsystem::onCreditsChanged(const CreditsChangeArgs&) {
+    const bool isResting = _currentSlotGame && _currentSlotGame->isIdle() && !isInPlay() && !isAutoPlay();
+    if (isResting && _bet->restore()) _currentSlotGame->setCurrentWager(_bet->value());
 }
 
 std::int64_t PyxaSlotSubsystem::credits() const {

@@ -1,11 +1,14 @@
 #pragma once
 #include "core/runtime/Service.h"
 #include "slots/services/ISlotSubsystem.h"
+#include "slots/services/PlayersBet.h"
 #include "slots/services/SecureBets.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {
 
+struct CreditsChangeArgs;
+struct CreditsChangedSignal;
 struct GlobalBenefitsData;
 class IUIManager;
 struct MiniChallengeTrackSignal;
@@ -37,9 +40,10 @@ public:
     std::int64_t minWager() const override;
     std::int64_t maxWager() const override;
     std::int64_t getDefaultWager() const override;
-    std::int64_t nextWager() const override { return _previousGameWager != 0 ? _previousGameWager : getDefaultWager(); }
-    void setDefaultWagerOverride(std::optional<std::int64_t> wager) override { _defaultWagerOverride = wager; }
-    void setCurrentWager(std::int64_t wager) override;
+    std::int64_t nextWager() const override;
+    void proposeWager(std::int64_t wager) override;
+    void chooseWager(std::int64_t wager) override { _bet->choose(wager); }
+    std::int64_t lowerWager() override;
     std::int64_t credits() const override;
     bool canWager(std::int64_t amount) const override;
     void insufficientFundsProcess() override;
@@ -68,6 +72,7 @@ protected:
     void construct() override;
 
 private:
+    void onCreditsChanged(const CreditsChangeArgs&);
     bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->isAutoPlay(); }
     Routine tellOutOfCoins();
     void takeBet(std::int64_t wager);
@@ -86,12 +91,14 @@ private:
     Inject<IStatsService> _statsService{this};
     Inject<ILevelConfigSubsystem> _levelConfig{this};
     Inject<OverrideBetsDataModel> _overrideBets{this};
+    Inject<PlayersBet> _bet{this};
     Inject<WagerRecorder> _recorder{this};
     Inject<IWagerRequestsSender> _wagers{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
+    Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
@@ -104,9 +111,7 @@ private:
     std::shared_ptr<ISlotGameResult> _game;  // none between games
     WagerRequestData _wager;                 // what the server will hear of it
     std::string _spinId;
-    std::int64_t _previousGameWager = 0;  // the next machine begins with it
     std::int64_t _commonMinWager = 0;
-    std::optional<std::int64_t> _defaultWagerOverride;
     SecureBets _betsSteps;
     std::vector<ProgressiveInfo> _siteWideProgressives;
     int _autospinLockers = 0;

@@ -13,10 +13,8 @@ namespace pyxa {
 
 Routine DetermineBetsCmd::execAsync() {
     static ILog& log = LogMan::getClassLogger<DetermineBetsCmd>();
-    const std::int64_t bet =
-        _overrideBets->betFor(_resourceParameters->getResourceParameters<float>("player.default_bet_pct"));
-    _slotService->setDefaultWagerOverride(bet);
-    _slotService->setCurrentWager(bet);
+    _slotService->proposeWager(
+        _overrideBets->betFor(_resourceParameters->getResourceParameters<float>("player.default_bet_pct")));
     _overrideBets->initialize();
     const auto bets = _api->getSlotsBets();
     co_await bets;

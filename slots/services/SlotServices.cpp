@@ -7,6 +7,7 @@
 #include "slots/services/LevelCommands.h"
 #include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/OverrideBetsDataModel.h"
+#include "slots/services/PlayersBet.h"
 #include "slots/services/ProgressivesSubsystem.h"
 #include "slots/services/PyxaSlotSubsystem.h"
 #include "slots/services/PyxaWagerRequestsSender.h"
@@ -27,6 +28,7 @@ void addSlotServices(ContextLayer& layer, const std::string& folder) {
 
     layer.add<FTUEResponseData>();
     layer.add<OverrideBetsDataModel>();
+    layer.add<PlayersBet>();
     layer.add<LevelConfigSubsystem, ILevelConfigSubsystem>();
     layer.add<PyxaSlotSubsystem, ISlotServiceCommon, ISlotSubsystem, ISlotGameDelegate>();
     layer.add<WagerRecorder>();

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/api/IAnalyticsProvider.h"
 #include "app/session/ContextLayer.h"
+#include "app/session/IStatsService.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/ShellSignals.h"
 #include "app/session/VipTierConfig.h"
@@ -32,8 +33,9 @@ struct SlotsStub : ISlotServiceCommon {
     std::int64_t maxWager() const override { return 0; }
     std::int64_t getDefaultWager() const override { return 0; }
     std::int64_t nextWager() const override { return 0; }
-    void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
-    void setCurrentWager(std::int64_t) override {}
+    void proposeWager(std::int64_t) override {}
+    void chooseWager(std::int64_t) override {}
+    std::int64_t lowerWager() override { return 0; }
     std::int64_t credits() const override { return 0; }
     bool canWager(std::int64_t) const override { return true; }
     void insufficientFundsProcess() override {}
@@ -60,7 +62,7 @@ struct App {
     InjectionContext context;
     engine::Run run;
 
-    App() {
+    explicit App(IStatsService* account = nullptr) {
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                          SlotGameEnterStartSignal, ConnectionRestoredSignal, WorldAchievementTrackSignal,
@@ -70,6 +72,7 @@ struct App {
         layer.add<PlayerResources, IPlayerResources>();
         context.bind(slots).to<ISlotServiceCommon>();
         context.bind(analytics).to<IAnalyticsProvider>();
+        if (account) context.bind(*account).to<IStatsService>();
         addUserInterface(layer);
         layer.start();
     }

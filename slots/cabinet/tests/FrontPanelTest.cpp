@@ -49,8 +49,9 @@ struct Session : ISlotServiceCommon {
     std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
     std::int64_t getDefaultWager() const override { return 0; }
     std::int64_t nextWager() const override { return 0; }
-    void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
-    void setCurrentWager(std::int64_t) override {}
+    void proposeWager(std::int64_t) override {}
+    void chooseWager(std::int64_t) override {}
+    std::int64_t lowerWager() override { return 0; }
     std::int64_t credits() const override { return 0; }
     bool canWager(std::int64_t) const override { return true; }
     void insufficientFundsProcess() override {}

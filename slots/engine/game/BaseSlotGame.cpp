@@ -29,9 +29,8 @@ void BaseSlotGame::configure(const MachineEntry& machine) {
 }
 
 std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
-    const CabinetLook look{_thinConfig.Title,   _thinConfig.Main,       _thinConfig.Accent,
-                           _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art,
-                           _thinConfig.Lights};
+    const CabinetLook look{_thinConfig.Title,      _thinConfig.Main, _thinConfig.Accent, _thinConfig.Buttons,
+                           _thinConfig.InfoButton, _thinConfig.Art,  _thinConfig.Lights};
     _cabinet = buildCabinet(object(), look);
     addLobbyReelCover(*_cabinet, look);
     _frontPanel = buildFrontPanel(object(), look);
@@ -180,7 +179,9 @@ void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
 
 void BaseSlotGame::stepBet(int direction) {
     const bool mayBet = isWin() || (isIdle() && !_game->isBusy());  // and no game is just about to take its bet
-    if (mayBet && !_game->isBetLocked() && !_game->isBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
+    if (!mayBet || _game->isBetLocked() || _game->isBonusGame() || _isAutoSpin) return;
+    _frontPanel->stepBetMeter(direction);
+    _slotServiceCommon->chooseWager(_currentBet);
 }
 
 void BaseSlotGame::handleSlotInfo() {

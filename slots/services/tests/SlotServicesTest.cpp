@@ -134,7 +134,7 @@ TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
     EXPECT_EQ(play(100, 5000, 9900)->TotalWinTier, None) << "it has cost more than it won";
 }
 
-TEST_F(Slots, ThePlayersBetGoesAlongToTheNextMachine) {
+TEST_F(Slots, KnowsWhichBetsMayBeMade) {
     auto& service = get<ISlotServiceCommon>();
     get<OverrideBetsDataModel>().updateBetsDenomination({{"s::Machine145", {300, 900}}, {"Machine001", {1, 2}}});
     get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
@@ -143,31 +143,50 @@ TEST_F(Slots, ThePlayersBetGoesAlongToTheNextMachine) {
     EXPECT_EQ(service.maxWager(), 1000);
     EXPECT_THAT(service.getBetsSteps("Machine001"), ElementsAre(100, 500, 1000, 5000));
 
-    machine.wager = 500;
-    service.deactivateSlot(machine);
     TestMachine other;
     other.id = "Machine145";
     service.activateSlot(other);
-    EXPECT_EQ(other.wager, 500);
     EXPECT_EQ(service.minWager(), 300);
     EXPECT_EQ(service.maxWager(), 900);
     EXPECT_TRUE(service.canWager(credits()));
     EXPECT_FALSE(service.canWager(credits() + 1));
 }
 
-TEST_F(Slots, TheFirstBetFollowsFromWhatThePlayerHas) {
+TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
     get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
-    server.answer = [](const ServerRequest&) {
-        return TestServer::accept(R"({"SlotBets":[{"SlotID":"s::Machine145","BetLevels":[7,8]}]})");
-    };
-    for (const auto& [balance, bet] : {std::pair{60'000, 1000}, {50'000, 500}, {100, 100}, {9'000'000, 5000}}) {
+    auto& service = get<ISlotServiceCommon>();
+    const auto determineBets = [&](std::int64_t balance) {
         get<IPlayerResources>().setCredits(balance, ChangeType::Instant);
         const auto command = get<CommandsExecutor>().execute<DetermineBetsCmd>(true);
         frames(3);
         EXPECT_TRUE(command->isDone() && !command->isError());
-        EXPECT_EQ(machine.wager, bet) << balance;
-    }
-    EXPECT_THAT(get<ISlotServiceCommon>().getBetsSteps("Machine145"), ElementsAre(7, 8));
+        return machine.wager;
+    };
+    const auto enterAnother = [&] {
+        service.deactivateSlot(machine);
+        machine.wager = 0;
+        service.activateSlot(machine);
+        return machine.wager;
+    };
+    server.answer = [](const ServerRequest&) {
+        return TestServer::accept(R"({"SlotBets":[{"SlotID":"s::Machine145","BetLevels":[7,8]}]})");
+    };
+    EXPECT_EQ(determineBets(50'000), 500) << "by what a new player has";
+    EXPECT_THAT(service.getBetsSteps("Machine145"), ElementsAre(7, 8));
+    EXPECT_EQ(determineBets(60'000), 1000) << "in a new world";
+    EXPECT_EQ(determineBets(20'000), 1000) << "which lowers none";
+
+    service.chooseWager(5000);
+    EXPECT_EQ(enterAnother(), 5000);
+    get<IPlayerResources>().setCredits(900, ChangeType::Instant);
+    EXPECT_EQ(service.lowerWager(), 500);
+    EXPECT_EQ(enterAnother(), 500);
+    get<IPlayerResources>().setCredits(249'999, ChangeType::Instant);
+    EXPECT_EQ(machine.wager, 500);
+    get<IPlayerResources>().setCredits(250'000, ChangeType::Instant);
+    EXPECT_EQ(machine.wager, 5000) << "it comes back with the coins";
+    get<IPlayerResources>().setCredits(99, ChangeType::Instant);
+    EXPECT_EQ(service.lowerWager(), 0);
 }
 
 TEST_F(Slots, WhoNeedsTheMachineToRestHoldsALock) {

@@ -19,10 +19,6 @@ std::vector<std::int64_t> StubSlotServiceCommon::getBetsSteps(std::string_view) 
             10'000'000, 10'500'400, 1'000'000'000, 2'500'000'000, 5'000'000'000, 10'000'000'000};
 }
 
-void StubSlotServiceCommon::setCurrentWager(std::int64_t wager) {
-    if (_currentSlotGame) _currentSlotGame->setCurrentWager(wager);
-}
-
 void StubSlotServiceCommon::setCredits(std::int64_t credits, ChangeType type) {
     const std::int64_t previous = std::exchange(_credits, credits);
     _creditsChangedSignal->dispatch({previous, credits, credits - previous, type});

@@ -26,8 +26,9 @@ public:
     std::int64_t maxWager() const override { return getBetsSteps({}).back(); }
     std::int64_t getDefaultWager() const override { return 500; }
     std::int64_t nextWager() const override { return _lastWager > 0 ? _lastWager : getDefaultWager(); }
-    void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
-    void setCurrentWager(std::int64_t wager) override;
+    void proposeWager(std::int64_t) override {}
+    void chooseWager(std::int64_t) override {}
+    std::int64_t lowerWager() override { return 0; }
     bool canWager(std::int64_t amount) const override { return amount <= _credits; }
     void insufficientFundsProcess() override { setCredits(startingCredits, ChangeType::Rolling); }
 

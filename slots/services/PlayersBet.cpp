@@ -1,0 +1,42 @@
+#include "slots/services/PlayersBet.h"
+
+#include <algorithm>
+
+#include "app/session/IPlayerResources.h"
+#include "app/session/IStatsService.h"
+#include "app/session/StatsKeys.h"
+
+namespace pyxa {
+namespace {
+
+constexpr std::int64_t enoughGames = 50;
+
+}  // namespace
+
+std::int64_t PlayersBet::chosen() const {
+    return _stats->getStat(StatsKeys::CHOSEN_BET);
+}
+
+bool PlayersBet::canKeep(std::int64_t bet) const {
+    return _resources->getCredits() >= enoughGames * bet;
+}
+
+void PlayersBet::choose(std::int64_t bet) {
+    _lowered = 0;
+    if (bet != chosen()) _stats->getReliableSender("Bet").postStat(StatsKeys::CHOSEN_BET, POSTStatOperation::set, bet);
+}
+
+void PlayersBet::propose(std::int64_t bet) {
+    const bool isNewWorld = std::exchange(_proposed, bet) > 0;
+    if (chosen() == 0 || (isNewWorld && bet > chosen())) {
+        choose(bet);
+    } else if (!isNewWorld && !canKeep(chosen())) {
+        _lowered = std::min(bet, chosen());
+    }
+}
+
+bool PlayersBet::restore() {
+    return _lowered > 0 && canKeep(chosen()) && std::exchange(_lowered, 0) != chosen();
+}
+
+}  // namespace pyxa

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/injection/Inject.h"
+
+namespace pyxa {
+
+class IPlayerResources;
+class IStatsService;
+
+// The bet with which machines open. It is the player's own, from day to day. Nobody else changes it but a new world,
+// which invites to a higher one, and an empty purse: then it is lower until there are coins again.
+class PlayersBet : public Injectable {
+public:
+    std::int64_t value() const { return _lowered > 0 ? _lowered : chosen(); }
+    std::int64_t proposed() const { return _proposed; }  // by what the player has; 0: not yet
+
+    void choose(std::int64_t bet);
+    void propose(std::int64_t bet);  // when the game begins, and with each new world
+    void lower(std::int64_t bet) { _lowered = bet; }
+    bool restore();  // false: the player has it already, or still too few coins
+
+private:
+    std::int64_t chosen() const;
+    bool canKeep(std::int64_t bet) const;
+
+    Inject<IPlayerResources> _resources{this};
+    Inject<IStatsService> _stats{this};
+    std::int64_t _proposed = 0;
+    std::int64_t _lowered = 0;  // none: the player has the bet that they have chosen
+};
+
+}  // namespace pyxa
