@@ -104,6 +104,7 @@ struct PlayerContent {
 struct WorldContent {
     std::string ID;
     std::int64_t MinBet = 0;
+    bool Featured = false;  // also those may enter who haven't opened it
     std::vector<std::string> Machines;
     std::vector<pyxa::AchievementData> Goals;  // that open it
     std::vector<std::string> VisualBenefits;
@@ -111,8 +112,8 @@ struct WorldContent {
     std::vector<Resource> Gift;
 
     void members(engine::Members& m) {
-        m("ID", ID)("MinBet", MinBet)("Machines", Machines)("Goals", Goals)("VisualBenefits", VisualBenefits);
-        m("Benefits", Benefits)("Gift", Gift);
+        m("ID", ID)("MinBet", MinBet)("Featured", Featured)("Machines", Machines)("Goals", Goals);
+        m("VisualBenefits", VisualBenefits)("Benefits", Benefits)("Gift", Gift);
     }
 };
 
@@ -274,12 +275,13 @@ struct OfferContent {
     std::vector<pyxa::DynamicPopupData> Popups;
     std::int32_t ButtonHours = 0;  // that the offer button of a popup is shown
     std::int32_t DealHours = 0;
+    std::string DealBackground;  // of their screen; none: the usual one
     std::vector<struct pyxa::Deals> Deals;
     std::vector<RewardLinkContent> RewardLinks;
 
     void members(engine::Members& m) {
-        m("Popups", Popups)("ButtonHours", ButtonHours)("DealHours", DealHours)("Deals", Deals)("RewardLinks",
-                                                                                                RewardLinks);
+        m("Popups", Popups)("ButtonHours", ButtonHours)("DealHours", DealHours)("DealBackground", DealBackground);
+        m("Deals", Deals)("RewardLinks", RewardLinks);
     }
 };
 

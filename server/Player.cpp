@@ -18,6 +18,7 @@ void Player::members(engine::Members& m) {
     m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
     m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber);
     m("TournamentAt", tournamentAt)("TournamentBet", tournamentBet)("MiniGame", miniGame);
+    m("ScriptedWins", scriptedWins);
     m("Offers", offers)("Habits", habits);
 }
 

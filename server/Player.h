@@ -30,11 +30,22 @@ struct MiniGameState {
     pyxa::MiniGameStatsResponseData stats;
     std::vector<std::vector<Resource>> boxes;
     std::vector<std::string> opened;  // empty for a closed box
+    std::int64_t bet = 0;             // of which the closed ones pay so many games; 0: they keep what they hold
     std::int32_t picks = 0;
 
     void members(engine::Members& m) {
-        m("Game", game)("Stats", stats)("Boxes", boxes)("Opened", opened)("Picks", picks);
+        m("Game", game)("Stats", stats)("Boxes", boxes)("Opened", opened)("Bet", bet)("Picks", picks);
     }
+};
+
+// How far the player has come with the wins that a host has planned.
+struct ScriptedWinsState {
+    std::string schedule;
+    std::int32_t spins = 0;  // since the last one
+    std::int32_t wins = 0;
+    std::int32_t allSpins = 0;
+
+    void members(engine::Members& m) { m("Schedule", schedule)("Spins", spins)("Wins", wins)("AllSpins", allSpins); }
 };
 
 // What the player has ordered, and what it has brought once it is paid.
@@ -103,6 +114,7 @@ struct Player {
     std::int64_t tournamentAt = 0;   // when their first game in it was booked
     std::int64_t tournamentBet = 0;  // that they usually make, as of their last one
     MiniGameState miniGame;
+    ScriptedWinsState scriptedWins;
     OfferState offers;
     HabitState habits;
 

@@ -31,15 +31,20 @@ const T& draw(const Call& call, const std::vector<T>& all) {
     return all[call.random.below(static_cast<std::uint32_t>(all.size()))];
 }
 
-// A new level may be weeks away. It is a task only for those who reach it with as many games as other tasks take.
-std::vector<MiniChallengeResponseData> tasksInReach(const Call& call) {
+// A new level may be weeks away: it is a task only for those who reach it with as many games as other tasks take.
+// Hourly bonuses are one only for those who come day after day.
+bool isInReach(const Call& call, const MiniChallengeResponseData& task) {
     constexpr std::int64_t mostGames = 250;
+    if (task.Type == "level_up_count") return call.player.level.XPLeft <= mostGames * usualBet(call);
+    return task.Type != "hourly_bonus_count" || call.player.bonuses.streakDay > 0;
+}
+
+// The same kind never comes twice running, if there are others.
+std::vector<MiniChallengeResponseData> tasksInReach(const Call& call) {
     std::vector<MiniChallengeResponseData> tasks = call.content.challenges.Tasks;
-    if (call.player.level.XPLeft > mostGames * usualBet(call)) {
-        std::erase_if(tasks, [](const auto& task) { return task.Type == "level_up_count"; });
-    }
-    std::erase_if(tasks, [&](const auto& task) { return task.Type == call.player.challenge.Type; });
-    return tasks;
+    std::erase_if(tasks,
+                  [&](const auto& task) { return task.Type == call.player.challenge.Type || !isInReach(call, task); });
+    return tasks.empty() ? call.content.challenges.Tasks : tasks;
 }
 
 // The second task of each batch leads to a machine of the newest world.
@@ -59,7 +64,7 @@ MiniChallengeResponseData nextChallenge(const Call& call) {
     const std::int64_t bet = usualBet(call);  // tasks are written for a bet of 1
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;
     next.ID = drawSecret();
-    next.Reward *= std::min(bet, properBet(call));
+    next.Reward *= prizeBet(call);
     next.EndTime = call.now + call.content.challenges.Hours * HOUR;
     next.BatchSize = size;
     next.Index = index;
@@ -106,6 +111,10 @@ StartMiniChallengeResponse postStartMiniChallenge(Call& call) {
 
 std::int64_t properBet(const Call& call) {
     return levelUpTo(call, static_cast<double>(benefitsOf(call).HourlyBonusAmount) / 15);
+}
+
+std::int64_t prizeBet(const Call& call) {
+    return std::min(usualBet(call), properBet(call));
 }
 
 std::int64_t usualBet(const Call& call) {

@@ -44,9 +44,16 @@ FTUEResponse getFTUE(Call& call) {
     return accept(call.content.game.FirstSpins);
 }
 
+// A new schedule begins with the numbers that it names.
 ScriptedWinsResponse getScriptedWins(Call& call) {
     if (!call.content.game.ScriptedWins) return Accepted{};
-    return accept(*call.content.game.ScriptedWins);
+    ScriptedWinsResponseData wins = *call.content.game.ScriptedWins;
+    ScriptedWinsState& state = call.player.scriptedWins;
+    if (state.schedule != wins.ScheduleID) state = {wins.ScheduleID, wins.SpinCount, wins.WinCount, wins.AllSpins};
+    wins.SpinCount = state.spins;
+    wins.WinCount = state.wins;
+    wins.AllSpins = state.allSpins;
+    return accept(std::move(wins));
 }
 
 SlotsBetsResponse getSlotsBets(Call& call) {
@@ -97,6 +104,14 @@ PostSlotProgressResponse postSlotProgress(Call& call, const PostSlotProgressRequ
 }
 
 }  // namespace
+
+void countForScriptedWins(Call& call, const WagerRequestData& wager) {
+    if (!wager.ScriptedSpinsActive) return;
+    ScriptedWinsState& state = call.player.scriptedWins;
+    state.allSpins++;
+    state.spins = wager.ScriptedWin ? 0 : state.spins + (wager.ScriptedSpin ? 1 : 0);
+    state.wins += wager.ScriptedWin ? 1 : 0;
+}
 
 BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news) {
     if (!isMachine(call, machine)) return Refusal{0, "There is no such machine"};

@@ -25,11 +25,25 @@ void beginLevel(Call& call, std::int32_t level) {
     state.game.LevelUID = drawSecret();
     state.game.Progress = 0;
     state.boxes = levelContent(call).Boxes;
-    for (std::vector<Resource>& prize : state.boxes) prize = inWorld(call, std::move(prize));
     shuffle(std::span(state.boxes), call.random);
+    state.bet = 1;  // for which they are written
     state.opened.assign(state.boxes.size(), "");
     state.picks = 0;
     state.stats = {.StartTs = call.now};
+}
+
+// Closed boxes pay for the bets that the player makes now: a level may take days, in which worlds open.
+void fillBoxes(Call& call) {
+    MiniGameState& state = call.player.miniGame;
+    if (state.bet == 0) return;
+    const std::int64_t bet = prizeBet(call);
+    for (std::size_t i = 0; i < state.boxes.size(); i++) {
+        for (Resource& part : state.boxes[i]) {
+            if (state.opened[i].empty() && part.Key == ResourcesKeys::CREDITS)
+                part.Value = part.Value / state.bet * bet;
+        }
+    }
+    state.bet = bet;
 }
 
 MiniGameCurrentResponse getMiniGame(Call& call) {
@@ -47,6 +61,7 @@ MiniGameCurrentResponse getMiniGame(Call& call) {
 
 // Whoever has filled their tokens and didn't come in time finds in a letter what their picks would have brought.
 void openTheRest(Call& call) {
+    fillBoxes(call);
     MiniGameState& state = call.player.miniGame;
     engine::OrderedMap<std::string, std::int64_t> found;
     for (std::size_t i = 0; i < state.boxes.size() && state.picks > 0; i++) {
@@ -103,6 +118,7 @@ std::tuple<std::ptrdiff_t, std::int64_t, std::int64_t> worthOf(const std::vector
 PickABoxResponse getPickABox(Call& call) {
     const MiniGameState& state = call.player.miniGame;
     if (state.game.UID.empty()) return Refusal{0, "There is no such game"};
+    fillBoxes(call);
     PickABoxResponseData data{state.opened, levelContent(call).Delivery, state.picks, {}, {}};
     for (std::size_t i = 0; i < state.opened.size(); i++) {
         const bool isOpen = !state.opened[i].empty();
@@ -128,6 +144,7 @@ OpenBoxResponse postPickABox(Call& call, const OpenBoxRequestData& request) {
     const auto index = static_cast<std::size_t>(request.BoxIndex);
     if (index >= state.opened.size() || !state.opened[index].empty()) return Refusal{0, "There is no such box"};
     if (state.picks < 1) return Refusal{0, "There are no picks left"};
+    fillBoxes(call);
     const std::vector<Resource>& prize = state.boxes[index];
     state.opened[index] = nameOf(prize);
     if (--state.picks == 0) state.game.Progress = 0;

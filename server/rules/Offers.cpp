@@ -156,6 +156,7 @@ UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
     std::vector<struct Deals> deals = call.content.offers.Deals;
     for (struct Deals& deal : deals) deal.FreeResources = inWorld(call, std::move(deal.FreeResources));
     return accept(UpliftingDealsResponseData{.UID = std::to_string(state.dealsEndAt),
+                                             .Background = call.content.offers.DealBackground,
                                              .Deals = std::move(deals),
                                              .EndAt = state.dealsEndAt,
                                              .CurrentTime = call.now,

@@ -40,6 +40,7 @@ void countForStatistics(Call& call, const pyxa::WagerRequestData& wager);
 void countForWorld(Player& player, const pyxa::WagerRequestData& wager);
 void countForChallenge(Call& call, const pyxa::WagerRequestData& wager);
 void countForMiniGame(Call& call, const pyxa::WagerRequestData& wager);
+void countForScriptedWins(Call& call, const pyxa::WagerRequestData& wager);
 void countForTournament(Call& call, const pyxa::WagerRequestData& wager);
 void feedJackpots(Call& call, const pyxa::WagerRequestData& wager);
 void renameJackpots(Database& players, const JackpotContent& jackpots);
@@ -61,6 +62,7 @@ std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize);
 // lose.
 std::int64_t usualBet(const Call& call);
 std::int64_t properBet(const Call& call);
+std::int64_t prizeBet(const Call& call);  // the lower of them
 
 bool isMachine(const Call& call, const std::string& id);
 pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news);

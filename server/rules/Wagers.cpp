@@ -37,9 +37,8 @@ const std::vector<std::int64_t>& betLevels(const Call& call, const std::string& 
 // Some machines gather at high bets what they pay at a low one, so the highest bet measures the win.
 bool isAbuse(const Call& call, const WagerRequestData& wager) {
     const std::int64_t highest = benefitsOf(call).MaxBet;
-    return std::ranges::count(betLevels(call, wager.GameKey), wager.Bet) == 0 || wager.Bet < 1 ||
-           wager.Bet > highest || wager.Surcharge < 0 || wager.Surcharge > call.player.credits() - wager.Bet ||
-           wager.Prize < 0 ||
+    return std::ranges::count(betLevels(call, wager.GameKey), wager.Bet) == 0 || wager.Bet < 1 || wager.Bet > highest ||
+           wager.Surcharge < 0 || wager.Surcharge > call.player.credits() - wager.Bet || wager.Prize < 0 ||
            wager.Prize / LARGEST_WIN > highest;
 }
 
@@ -95,6 +94,7 @@ WagerResponse postWager(Call& call, const WagerRequestData& request) {
     countForWorld(call.player, wager);
     countForChallenge(call, wager);
     countForMiniGame(call, wager);
+    countForScriptedWins(call, wager);
     countForTournament(call, wager);
     feedJackpots(call, wager);
     if (!wager.Progress.text.empty()) keepProgress(call, wager.GameKey, wager.Progress.text);

@@ -64,7 +64,8 @@ WorldOpeningResponse openWorld(Call& call) {
 }
 
 WorldData describe(const MapContent& map, const WorldContent& content, bool isLocked) {
-    WorldData world{.ID = content.ID, .Version = 1, .Locked = isLocked, .MinBet = content.MinBet};
+    WorldData world{
+        .ID = content.ID, .Version = 1, .Locked = isLocked, .MinBet = content.MinBet, .Featured = content.Featured};
     world.VisualBenefits = content.VisualBenefits;
     PanelDynamicConfigData& board = world.Panels.emplace_back(content.ID + "_board", "AdsPanel", true);
     for (const std::string& machine : map.New) board.Banners.push_back({machine, POSTER_S});

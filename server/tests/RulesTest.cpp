@@ -659,8 +659,17 @@ TEST_F(RulesTest, TokensOpenBoxes) {
             play(1000, 0, [](auto& wager) { wager.MiniGameEligible = true, wager.Collectables = {"mini_game"}; });
         }
     };
+    const auto best = [&] {
+        return sum(device.get<PickABoxResponse>("getPickABox").Data->Hidden.front(), ResourcesKeys::CREDITS);
+    };
+    fill();
+    EXPECT_EQ(best(), 35 * 1000) << "so many games at the player's bet";
+    clock.advance(hours(24));
+    device.login();
+    play(10'000, 0, [](auto&) {});
+    EXPECT_EQ(best(), 35 * 10'000) << "which has grown since the level began";
     for (int box = 0; box < 9; box++) {
-        if (box % 3 == 0) fill();
+        if (box % 3 == 0 && box > 0) fill();
         const std::string body = R"({"BoxIndex":)" + std::to_string(box) + "}";
         EXPECT_TRUE(device.post("postPickABox", body).Success);
         EXPECT_FALSE(device.post("postPickABox", body).Success);
