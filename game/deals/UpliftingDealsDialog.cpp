@@ -10,6 +10,7 @@
 #include "engine/ui/Stage.h"
 #include "game/bonuses/Bubble.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
+#include "game/store/CasinoPictures.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/ui/Ground.h"
@@ -29,6 +30,7 @@ void buildDeals(SceneObject& dialog) {
     deals.ActivationClip = "fade in";
     deals.DeactivationClip = "fade out";
     SceneObject& ground = addGround(dialog);
+    deals.Background = ground;
     Skin::addImage(ground, "deals/vault", {}, {1280, 720});
     Skin::addImage(ground, "loading/coins", {0, -40}, {1280, 720}).takesPointer = false;
     SceneObject& view = Skin::addObject(dialog, "View", {0, rowY}, {screenWidth, 520});
@@ -65,6 +67,7 @@ void UpliftingDealsWidgetController::onCreated() {
     widget().CloseButton->OnClick.add<&UpliftingDealsWidgetController::close>(*this);
     widget().LeftArrow->OnClick.add<&UpliftingDealsWidgetController::onLeft>(*this);
     widget().RightArrow->OnClick.add<&UpliftingDealsWidgetController::onRight>(*this);
+    _pictures->hang(*widget().Background, _deals->background());
     buildChain();
     start(play());
 }

@@ -9,6 +9,7 @@
 
 namespace pyxa {
 
+class CasinoPictures;
 struct GlobalBenefitsData;
 class IAnalyticsProvider;
 class IPlayerResources;
@@ -24,7 +25,7 @@ struct UpliftingDealsWidgetData {
 class UpliftingDealsWidget : public BasicCanvasWidget {
 public:
     Ref<ScrollView> View;
-    Ref<SceneObject> Row, Overview, Padlock;
+    Ref<SceneObject> Background, Row, Overview, Padlock;
     Ref<Label> TimeText, PurseText;
     Ref<ButtonWidget> LeftArrow, RightArrow, CloseButton;
 };
@@ -62,6 +63,7 @@ private:
     PackageOffer offer() const;
     void report(std::int32_t deal, MonetizationOfferStates state) const;
 
+    Inject<CasinoPictures> _pictures{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
     Inject<StoreModel> _store{this};
     Inject<IPlayerResources> _resources{this};

@@ -28,6 +28,7 @@ public:
     bool isRunning() const { return _timer && !_timer->isExpired(); }
     std::int32_t remainingSeconds() const { return _timer ? _timer->remainingSeconds() : 0; }
     const std::string& uid() const { return _chain.UID; }
+    const std::string& background() const { return _chain.Background; }  // the casino's own, if it has one
     const std::vector<Deals>& chain() const { return _chain.Deals; }
     std::int32_t currentDeal() const { return _chain.CurrentDeal; }  // counts on past the end of the chain
     std::size_t convertedDeal() const;                               // the place of the one that is open

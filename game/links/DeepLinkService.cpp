@@ -62,7 +62,7 @@ Task<DeepLinkContainer> DeepLinkService::resolve(std::string shortUrl) {
 Routine DeepLinkService::lead(LinkDestination destination) {
     const WorldData* world =
         destination.IsSlot ? _worldMap->getSlotWorld(destination.Id) : _worldMap->getWorldData(destination.Id);
-    if (!world || (world->Locked && !world->Featured)) co_return;
+    if (!world || !world->isOpen()) co_return;
     const std::string id = world->ID;
     co_await _guards->waitForTurn("Link");
     if (destination.IsSlot) {

@@ -13,6 +13,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/lobby/MachineFace.h"
 #include "game/navigation/Navigation.h"
+#include "game/store/CasinoPictures.h"
 #include "game/topbar/SignRow.h"
 #include "game/worlds/Machines.h"
 #include "game/worlds/WorldMapSubSystem.h"
@@ -57,7 +58,7 @@ Routine GameIcon::load() {
     if (!promotion || promotion->Games.empty() || promotion->CurrentTime >= promotion->EndAt) co_return;
     if (!std::ranges::all_of(promotion->Games, [](const SlotData& slot) { return isBuilt(slot.ID); })) co_return;
     _world.ID = "game_icon_" + promotion->Type + "_" + promotion->WorldID;
-    _world.Background = promotion->WorldID;
+    _world.Background = promotion->WorldBackground;
     _world.IsPreviewWorld = true;
     _world.Games = promotion->Games;
     for (SlotData& slot : _world.Games) slot.Name = titleOf(slot.ID);
@@ -80,6 +81,7 @@ void GameIcon::build(const GameIconResponseData& promotion) {
     icon.add<Button>().clicked.add<&GameIcon::onClicked>(*this);
     SceneObject& window = Skin::addObject(icon, "Window", {0, 12}, {66, 56});
     addMachineFace(*_painter, window, promotion.Games.front().ID);
+    if (promotion.Games.size() > 1) _pictures->hang(window, promotion.GameIconBackground);
     Skin::addImage(icon, "reel_border", {0, 12}, {72, 62}, {{"main", "#c01c7c"}});
     SceneObject& pill = Skin::addImage(icon, "world/pill", {0, -32}, {78, 27}, {{"main", "#c01c7c"}}).object();
     _time = Skin::addText(pill, "", {0, 1}, {66, 20}, Skin::plain(14));

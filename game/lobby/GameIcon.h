@@ -9,6 +9,7 @@
 
 namespace pyxa {
 
+class CasinoPictures;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IServerAPIv2;
@@ -41,6 +42,7 @@ private:
     Inject<IServerAPIv2> _api{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
+    Inject<CasinoPictures> _pictures{this};
     Inject<IPlayerResources> _resources{this};
     Inject<TimersManager> _timersManager{this};
     Inject<VipTierConfig> _vipTiers{this};

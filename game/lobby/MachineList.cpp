@@ -155,7 +155,7 @@ void WorldsNavigationController::paint(Page& page) {
     const WorldData& world = *_worldMap->getWorldData(page.worldId);
     const WorldLook& look = WorldLook::of(world.ID);
     SceneObject& object = *page.object;
-    addPicture(object, "page", {{"main", world.Locked ? "#3a2a6a" : std::string(look.sign)}}).takesPointer = false;
+    addPicture(object, "page", {{"main", world.isOpen() ? std::string(look.sign) : "#3a2a6a"}}).takesPointer = false;
     const float top = page.height / 2;
     TextStyle title = Skin::golden(30);
     title.align = TextStyle::Align::Left;
@@ -163,10 +163,10 @@ void WorldsNavigationController::paint(Page& page) {
     TextStyle count = Skin::plain(16);
     count.align = TextStyle::Align::Right;
     count.color = Color::hex(0xffe9b0);
-    Skin::addText(object, world.Locked ? "LOCKED" : std::to_string(world.Games.size()) + " MACHINES", {214, top - 42},
+    Skin::addText(object, world.isOpen() ? std::to_string(world.Games.size()) + " MACHINES" : "LOCKED", {214, top - 42},
                   {220, 30}, count);
     SceneObject& visit = Skin::addObject(object, world.ID, {400, top - 42}, {116, 56});
-    Skin::paintButton(visit, world.Locked ? "GOALS" : "VISIT", world.Locked ? Skin::VIOLET : Skin::GREEN);
+    Skin::paintButton(visit, world.isOpen() ? "VISIT" : "GOALS", world.isOpen() ? Skin::GREEN : Skin::VIOLET);
     visit.add<Button>().clicked.add<&WorldsNavigationController::onVisit>(*this);
     for (std::size_t i = 0; i < world.Games.size(); i++) {
         const auto column = static_cast<float>(i % inRow), row = static_cast<float>(i / inRow);
@@ -223,9 +223,9 @@ void WorldsNavigationController::buildRail() {
         const WorldData* world = _worldMap->getWorldData(_pages[i].worldId);
         const float y = 320 - stopGap * static_cast<float>(i + (_pages.size() < 10 ? 1 : 0));
         SceneObject& stop = Skin::addImage(*widget().Rail, "world/medal", {0, y}, {58, 60},
-                                           {{"main", !world          ? "#ffe0ee"
-                                                     : world->Locked ? "#241848"
-                                                                     : "#3a7ad8"}})
+                                           {{"main", !world             ? "#ffe0ee"
+                                                     : !world->isOpen() ? "#241848"
+                                                                        : "#3a7ad8"}})
                                 .object();
         stop.name = std::to_string(i);
         if (!world) {
@@ -233,10 +233,10 @@ void WorldsNavigationController::buildRail() {
         } else {
             const bool isNext = world == _worldMap->nextOpenedWorld();
             Skin::addImage(stop, WorldLook::of(world->ID).landmark(), {0, 2}, {38, 37},
-                           {{"look", !world->Locked ? "none"
-                                     : isNext       ? "url(#dusk)"
-                                                    : "url(#night)"}});
-            if (world->Locked)
+                           {{"look", world->isOpen() ? "none"
+                                     : isNext        ? "url(#dusk)"
+                                                     : "url(#night)"}});
+            if (!world->isOpen())
                 Skin::addImage(stop, "icon", {18, -18}, {18, 18}, {{"role", "lock"}, {"main", "#ffd860"}});
         }
         stop.add<Button>().clicked.add<&WorldsNavigationController::onStop>(*this);
@@ -276,7 +276,7 @@ void WorldsNavigationController::onFavoritesChanged() {
 
 void WorldsNavigationController::onVisit(Button& button) {
     const WorldData* world = _worldMap->getWorldData(button.object().name);
-    world->Locked ? _showTargetPopupSignal->dispatch({world->ID}) : enter(world->ID, "");
+    world->isOpen() ? enter(world->ID, "") : _showTargetPopupSignal->dispatch({world->ID});
 }
 
 void WorldsNavigationController::enter(std::string worldId, std::string slotId) {

@@ -210,7 +210,7 @@ void MapScreen::buildPlaces() {
 }
 
 bool MapScreen::isLocked(const WorldData& world) const {
-    return world.Locked && !_areAllOpen;
+    return !world.isOpen() && !_areAllOpen;
 }
 
 bool MapScreen::isNext(const WorldData& world) const {
@@ -241,6 +241,10 @@ SceneObject& MapScreen::buildPlace(int index) {
     place.add<Button>().clicked.add<&MapScreen::onPlace>(*this);
     if (isLocked) addLock(place, isNext);
     addSign(place, index);
+    if (world.Featured) {
+        SceneObject& tag = Skin::addImage(place, "world/tag", {104, -128}, {120, 46}, {{"main", "#e0501c"}}).object();
+        Skin::addText(tag, "OPEN DAYS", {0, 2}, {100, 30}, Skin::plain(17));
+    }
     return place;
 }
 
@@ -383,10 +387,10 @@ void MapScreen::onStrip(float place) {
 
 void MapScreen::onPlace(Button& place) {
     const WorldData* world = _worldMap->getWorldData(place.object().name);
-    if (world->Locked) {
-        _showTargetPopupSignal->dispatch({world->ID});
-    } else {
+    if (world->isOpen()) {
         _navigation->goTo(NavigationState::World, world->ID);
+    } else {
+        _showTargetPopupSignal->dispatch({world->ID});
     }
 }
 

@@ -43,7 +43,7 @@ constexpr WorldLook LOOKS[] = {
 }  // namespace
 
 const WorldLook& WorldLook::of(std::string_view worldId) {
-    const auto found = std::ranges::find(LOOKS, worldId, &WorldLook::id);
+    const auto* found = std::ranges::find_if(LOOKS, [=](const WorldLook& look) { return worldId.ends_with(look.id); });
     return found == std::end(LOOKS) ? LOOKS[0] : *found;
 }
 

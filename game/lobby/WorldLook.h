@@ -31,7 +31,9 @@ struct WorldLook {
     std::uint32_t neon;  // of its name in its street
     Motion motion{};     // of its landmark
 
-    static const WorldLook& of(std::string_view worldId);  // one that is unknown looks like the first
+    // A promotion's world, "game_icon_featured_downtown", borrows the look of another. One that is unknown looks like
+    // the first.
+    static const WorldLook& of(std::string_view worldId);
 
     std::string landmark() const { return "world/" + std::string(id); }
     SvgValues groundColors() const;

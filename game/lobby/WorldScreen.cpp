@@ -1,5 +1,6 @@
 #include "game/lobby/WorldScreen.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
@@ -10,9 +11,9 @@
 #include "game/lobby/PlaceStrip.h"
 #include "game/lobby/Street.h"
 #include "game/lobby/TargetPopup.h"
-#include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/store/CasinoPictures.h"
 #include "game/ui/Shapes.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
@@ -114,12 +115,6 @@ void Arc::arrange() {
     }
 }
 
-// A promotion borrows the look of another world.
-const WorldLook& WorldScreen::look() const {
-    const WorldData* world = _worldMap->getWorldData(id());
-    return WorldLook::of(world && world->IsPreviewWorld ? world->Background : id());
-}
-
 void WorldScreen::construct() {
     _navigationMoveStartedSignal->addListener<&WorldScreen::onMoveStarted>(*this);
 }
@@ -141,13 +136,14 @@ void WorldScreen::fit() {
     buildStreet();
     buildName();
     if (const WorldData* world = _worldMap->getWorldData(id())) buildMachines(*world);
-    if (_arc) _arc->turnTo(front.value_or(std::min(usualFront, std::floor(static_cast<float>(_arc->count()) / 2))), true);
+    if (_arc)
+        _arc->turnTo(front.value_or(std::min(usualFront, std::floor(static_cast<float>(_arc->count()) / 2))), true);
     buildGates();
 }
 
 std::shared_ptr<Operation<>> WorldScreen::load() {
     const WorldData* world = _worldMap->getWorldData(id());
-    if (!world || world->Locked) co_return Failure{"The world " + id() + " isn't open"};
+    if (!world || !world->isOpen()) co_return Failure{"The world " + id() + " isn't open"};
     co_await _painter->finish(longestDrawing);
     co_return Success{};
 }
@@ -163,6 +159,9 @@ void WorldScreen::leave() {
 
 void WorldScreen::buildStreet() {
     _street = Street::build(*_painter, object(), look().id, _scene.above);
+    const WorldData* world = _worldMap->getWorldData(id());
+    if (world && !world->Background.empty())
+        _pictures->hang(Skin::addObject(object(), "Background", {}, Stage::drawn), world->Background);
 }
 
 // It hangs from the top bar's sign, in the world's own light.
@@ -297,21 +296,22 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
     const float post = gate.place.position.y + 222;  // down to the ground
     Skin::addImage(gate, "street/post", {0, -post / 2}, {24, post}).takesPointer = false;
     Skin::addImage(gate, "world/medal", {0, 38}, {104, 108},
-                   {{"main", world.Locked ? "#4a2a78" : std::string(look.sign)}});
-    const std::string state = !world.Locked ? "none" : isNext ? "url(#dusk)" : "url(#night)";
+                   {{"main", world.isOpen() ? std::string(look.sign) : "#4a2a78"}});
+    const std::string state = world.isOpen() ? "none" : isNext ? "url(#dusk)" : "url(#night)";
     Image& landmark = Skin::addObject(gate, "Landmark", {0, 42}, {72, 70}).add<Image>();
-    _painter->paint(landmark,
-                    [name = look.landmark(), state] { return drawPicture(name, {72, 70}, {{"look", state}}); });
+    _painter->paint(landmark, [name = look.landmark(), state] {
+        return drawPicture(name, {72, 70}, {{"look", state}});
+    });
     if (isNext) {
         auto& ring = Skin::addObject(gate, "Ring", {0, 40}, {108, 108}).add<Ring>();
         ring.width = 9;
         ring.color = Color::hex(0x5ae060);
         ring.share = _achievements->currentAchievementsProgress() / 100;
     }
-    if (world.Locked) Skin::addImage(gate, "icon", {0, 40}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
+    if (!world.isOpen()) Skin::addImage(gate, "icon", {0, 40}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
     SceneObject& board =
         Skin::addImage(gate, "street/board", {0, -40}, {116, 54},
-                       {{"main", world.Locked ? "#3a2068" : std::string(look.sign)}, {"turn", side < 0 ? "-1" : "1"}})
+                       {{"main", world.isOpen() ? std::string(look.sign) : "#3a2068"}, {"turn", side < 0 ? "-1" : "1"}})
             .object();
     TextStyle style = Skin::plain(14);
     style.width = 88;
@@ -329,12 +329,13 @@ void WorldScreen::onUpdate() {
 void WorldScreen::onGate(Button& gate) {
     const WorldData* neighbour = _worldMap->getWorldData(gate.object().name);
     if (!neighbour) return;  // it is still being built
-    if (neighbour->Locked) {
+    if (_analytics) _analytics->postClickTrackEvent(neighbour->ID + "_MORE");
+    if (neighbour->isOpen()) {
+        _navigation->goTo(NavigationState::World, neighbour->ID);
+    } else {
         _showTargetPopupSignal->dispatch({.WorldId = neighbour->ID,
                                           .Source = _navigation->place().DestinationId + "_navigation_end_banner",
                                           .ReportedAs = "navigation_target_popup"});
-    } else {
-        _navigation->goTo(NavigationState::World, neighbour->ID);
     }
 }
 

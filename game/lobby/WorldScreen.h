@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Pointer.h"
 #include "game/lobby/Scene.h"
+#include "game/lobby/WorldLook.h"
 #include "game/navigation/Navigation.h"
 
 namespace engine {
@@ -13,6 +14,8 @@ class Image;
 namespace pyxa {
 
 class AchievementSubsystem;
+class CasinoPictures;
+class IAnalyticsProvider;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
 class Painter;
@@ -22,7 +25,6 @@ struct ShowTargetPopupSignal;
 struct SlotData;
 class Street;
 struct WorldData;
-struct WorldLook;
 class WorldMapSubSystem;
 
 // The machines of a world on a stage. One stands in front; a drag, the wheel or a click brings the others there.
@@ -66,7 +68,7 @@ protected:
     void construct() override;
 
 private:
-    const WorldLook& look() const;
+    const WorldLook& look() const { return WorldLook::of(id()); }
     void buildStreet();
     void buildName();
     void buildMachines(const WorldData& world);
@@ -91,7 +93,9 @@ private:
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
+    Inject<CasinoPictures> _pictures{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<Arc> _arc;
     std::vector<Ref<SceneObject>> _gates;

@@ -14,6 +14,10 @@ constexpr float betweenFailures = 5;  // seconds
 
 }  // namespace
 
+void CasinoPictures::fetch(const std::string& name) {
+    if (_asked.insert(name).second) start(fetchInTheEnd(name));
+}
+
 // Those that the casino has changed since yesterday are new, too.
 Routine CasinoPictures::fetchInTheEnd(std::string name) {
     while (!isThere(name)) {
@@ -32,12 +36,28 @@ Routine CasinoPictures::fetchInTheEnd(std::string name) {
     }
 }
 
-std::shared_ptr<Operation<PicturePtr>> CasinoPictures::draw(std::string name) const {
+std::shared_ptr<Operation<PicturePtr>> CasinoPictures::draw(std::string name, Vec2 size) const {
     const std::string text = _texts.at(name);
-    const PictureOrError drawn =
-        co_await inBackground([&] { return drawPictureText(text, {1280, 720}, {{"main", Skin::BLUE}}); });
+    const PictureOrError drawn = co_await inBackground([&] {
+        return drawPictureText(text, size, {{"main", Skin::BLUE}});
+    });
     if (!drawn.picture) co_return Failure{"The picture " + name + " can't be drawn: " + drawn.error};
     co_return drawn.picture;
+}
+
+void CasinoPictures::hang(SceneObject& place, const std::string& name) {
+    if (name.empty()) return;
+    fetch(name);
+    start(hangInTheEnd(place, name));
+}
+
+Routine CasinoPictures::hangInTheEnd(Ref<SceneObject> place, std::string name) {
+    co_await until([=, this] { return !place || isThere(name); });
+    if (!place) co_return;
+    const auto picture = draw(name, place->place.size);
+    co_await picture;
+    if (!place || picture->isError()) co_return;
+    Skin::addObject(*place, name, {}, place->place.size).add<Image>(picture->result()).takesPointer = false;
 }
 
 }  // namespace pyxa

@@ -63,19 +63,22 @@ TransactionCompleteWidgetData summaryOf(const std::vector<Resource>& goods) {
             .BingoBallsPointsAdded = sum(goods, ResourcesKeys::BINGO_BALLS)};
 }
 
-std::string factorText(float factor) {
-    return numberText(factor) + "X";
+// "1.5X", or "+50%" where the casino wants it so.
+std::string factorText(const MultiplierWheel& wheel, float factor) {
+    if (wheel.DisplayFormat != "percents") return numberText(factor) + "X";
+    return "+" + std::to_string(std::lrint(factor * 100 - 100)) + "%";
 }
 
 // The casino has turned it already.
 WheelDialogData multiplierWheel(const IAPPackage& package, const TransactionValidationResponseData& goods) {
     const WheelResults& result = *goods.MultiplierWheelResults;
     std::vector<std::string> wedges;
-    for (const Slice& slice : package.MultiplierWheel->Slices) wedges.push_back(factorText(slice.Value));
+    const MultiplierWheel& wheel = *package.MultiplierWheel;
+    for (const Slice& slice : wheel.Slices) wedges.push_back(factorText(wheel, slice.Value));
     const std::int64_t credits = *package.getTotalAward().find(ResourcesKeys::CREDITS);
     const WheelPrize prize{.Wedge = result.SliceIndex,
                            .Lines = {{"coin", "#f6a010", "YOUR COINS", StringUtil::getPriceFormat(credits)},
-                                     {"wheel", "#f0a010", "THE WHEEL", factorText(result.Value)}},
+                                     {"wheel", "#f0a010", "THE WHEEL", factorText(wheel, result.Value)}},
                            .Total = sum(goods.DeltaResources, ResourcesKeys::CREDITS)};
     return {.Title = "LUCKY WHEEL",
             .Wedges = std::move(wedges),

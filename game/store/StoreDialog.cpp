@@ -3,7 +3,6 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
-#include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Pictures.h"
@@ -60,7 +59,7 @@ void StoreWidgetController::onCreated() {
     widget().VIPButton->OnClick.add<&StoreWidgetController::showBenefits>(*this);
     widget().CloseButton->OnClick.add<&StoreWidgetController::leave>(*this);
     _navigationMoveFinishedSignal->addListener<&StoreWidgetController::onMoved>(*this);
-    start(showBackground());
+    _pictures->hang(*widget().Background, _store->storeData().Background);  // for a sale or a feast
     widget().Title->setText(title());
     showTier();
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
@@ -81,18 +80,6 @@ void StoreWidgetController::onCreated() {
     _purse = addPurse(widget().object(), {429, 311});
     _tab = _store->storeData().DefaultTab;
     showTabs();
-}
-
-// The casino may have one of its own, for a sale or a feast.
-Routine StoreWidgetController::showBackground() {
-    constexpr double patience = 5;  // seconds
-    const std::string name = _store->storeData().Background;
-    if (name.empty()) co_return;
-    co_await WaitUntilWithTimeout([=, this] { return _pictures->isThere(name); }, patience);
-    if (!_pictures->isThere(name)) co_return;
-    const auto picture = _pictures->draw(name);
-    co_await picture;
-    if (!picture->isError()) Skin::addObject(*widget().Background, name, {}, {1280, 720}).add<Image>(picture->result());
 }
 
 // What a sale adds to all that stands on the shelves, or to some of it.

@@ -32,7 +32,6 @@ public:
 private:
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override;
-    Routine showBackground();
     std::string title() const;
     void showTier();
     void showTabs();

@@ -22,7 +22,7 @@ std::shared_ptr<Operation<>> StoreModel::load() {
     _data = store->result().Data.value_or(StoreResponseData());
     _packages = packages->result().Data.value_or(IAPResponseData()).Packages;
     _bestOffer = findBestOffer();
-    if (!_data.Background.empty() && !_pictures->isThere(_data.Background)) _pictures->fetch(_data.Background);
+    if (!_data.Background.empty()) _pictures->fetch(_data.Background);
     if (std::exchange(_isLoaded, true)) Renewed();
     co_return Success{};
 }

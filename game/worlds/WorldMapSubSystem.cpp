@@ -143,7 +143,7 @@ const SlotData* WorldMapSubSystem::getSlot(std::string_view slotId) const {
 const WorldData* WorldMapSubSystem::getSlotWorld(std::string_view slotId) const {
     for (const WorldData& world : _worlds | std::views::reverse) {
         const bool hasSlot = std::ranges::find(world.Games, slotId, &SlotData::ID) != world.Games.end();
-        if (!world.Locked && hasSlot) return &world;
+        if (world.isOpen() && hasSlot) return &world;
     }
     return nullptr;
 }

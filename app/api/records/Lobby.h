@@ -56,6 +56,8 @@ struct WorldData {
     std::string SpecialSlot;
     std::string Background;
 
+    bool isOpen() const { return !Locked || Featured; }  // a casino may let everybody in for a while
+
     void members(engine::Members& m) {
         m("ID", ID)("Version", Version)("Locked", Locked)("MinBet", MinBet)("Featured", Featured)("Items", Items);
         m("Games", Games)("Panels", Panels)("VisualBenefits", VisualBenefits)("IsPreviewWorld", IsPreviewWorld);
