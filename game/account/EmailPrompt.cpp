@@ -25,13 +25,13 @@ void EmailPrompt::onMachineLeft(const SlotGameExitArgs&) {
 
 // Who has seen it was asked, whatever they answer.
 Routine EmailPrompt::ask() {
-    const auto turn = _guards->waitToInterrupt(Interruption::Question, [] { return true; });
+    const auto turn = _guards->waitToInterrupt({"email", [] { return true; }});
     co_await turn;
     using enum WidgetDisplayOptions;
     const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };
     const auto dialog = _uiManager->present(WidgetName::InputDialog, Queue | Animated,
                                             InputWidgetData{.Title = "STAY IN TOUCH",
-                                                            .Label = "Where may we write to you about news and gifts?",
+                                                            .Label = "Your e-mail address, for news and gifts",
                                                             .IsValid = PlayerProfile::isEmail,
                                                             .Confirmed = post});
     co_await dialog;

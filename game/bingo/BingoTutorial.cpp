@@ -5,6 +5,7 @@
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "engine/base/Format.h"
+#include "engine/ui/Stage.h"
 #include "game/bingo/BingoIcon.h"
 #include "game/bingo/BingoSubsystem.h"
 #include "game/bingo/BingoWidget.h"
@@ -19,6 +20,8 @@ constexpr const char* RULES = StatsKeys::BingoFTUE::STEP_ONE_COMPLETE;
 constexpr const char* BALLS = StatsKeys::BingoFTUE::STEP_TWO_COMPLETE;
 constexpr const char* PLAY = StatsKeys::BingoFTUE::STEP_THREE_COMPLETE;
 constexpr const char* STEPS[] = {RULES, BALLS, PLAY};
+
+constexpr float untilCounted = 1.7F;  // seconds in which they fly
 
 }  // namespace
 
@@ -50,8 +53,8 @@ void BingoTutorial::onMoved(const WorldNavigationMoveArgs& place) {
 
 // Whoever is busy elsewhere is asked when they are back, unless they have found it by themselves.
 Routine BingoTutorial::invite() {
-    const auto turn = _guards->waitToInterrupt(
-        Interruption::Lesson, [this] { return _isInLobby && !_hasEntered && _bingo->isOpen() && isNeeded(); });
+    const auto suits = [this] { return _isInLobby && !_hasEntered && _bingo->isOpen() && isNeeded(); };
+    const auto turn = _guards->waitToInterrupt({"bingo", suits, Interruption::Lesson});
     co_await turn;
     const auto answer =
         say({.Text = "The bingo hall is open!", .Hint = "Click the ball.", .About = _icon->place()}, true);
@@ -68,9 +71,7 @@ std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
         setSeen(RULES);
     }
     if (hall && !hasSeen(BALLS)) {
-        co_await say({.Text = format("You have {0} bingo balls. Let's play!", {_resources->getBingoBalls()}),
-                      .About = hall->BallMachine->Count->object()},
-                     false);
+        co_await showBalls(hall);
         setSeen(BALLS);
     }
     if (hall && !hasSeen(PLAY)) {
@@ -83,6 +84,24 @@ std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
         if (hall && !answer->isError() && answer->result()) hall->BallMachine->PlayButton->OnClick();
     }
     report("auto", "finished");
+    co_return Success{};
+}
+
+// They have been the player's all along; here they see them come.
+std::shared_ptr<Operation<>> BingoTutorial::showBalls(Ref<BingoWidget> hall) {
+    const std::int64_t balls = _resources->getBingoBalls();
+    co_await ask(*_uiManager, {.Message = format("{0} bingo balls are yours.\nLet's play!", {balls}),
+                               .PositiveButtonText = "COLLECT",
+                               .Title = "WELCOME TO BINGO",
+                               .Symbol = "gift",
+                               .DisplayOptions = WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated});
+    if (_analytics) _analytics->postBonusCollect({.bonusSource = "bingo_welcome_bonus"}, {.bingoBallsAmount = balls});
+    if (!hall) co_return Success{};
+    const Stage& stage = Stage::current();
+    _showBingoBallsTrailSignal->dispatch({.StartScreenPosition = stage.size * 0.5F,
+                                          .EndScreenPosition = stage.toScreen(hall->BallMachine->Count->object()),
+                                          .Duration = untilCounted});
+    co_await seconds(untilCounted);
     co_return Success{};
 }
 

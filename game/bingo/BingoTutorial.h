@@ -15,6 +15,7 @@ class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class IStatsService;
+struct ShowBingoBallsTrailSignal;
 
 // Shows players the way to the bingo hall once it has opened for them, and there how a ball is drawn. The server keeps
 // what they have seen, so that it goes on wherever they have left.
@@ -34,6 +35,7 @@ private:
     std::shared_ptr<Operation<bool>> say(HostLine line, bool isPressAwaited);
     bool hasSeen(const char* step) const;
     void setSeen(const char* step);
+    std::shared_ptr<Operation<>> showBalls(Ref<BingoWidget> hall);
     Routine openRules();
     void report(const std::string& way, const std::string& moment) const;
 
@@ -46,6 +48,7 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
 
     bool _isHere = false, _isInLobby = false;
     bool _hasEntered = false;  // the hall, in this run

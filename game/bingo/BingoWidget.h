@@ -39,7 +39,7 @@ public:
 
 private:
     void onCreated() override;
-    void onWidgetActivated(Widget&) override { if (!_game.isRunning()) _game = start(play()); }  // also after an offer
+    void onWidgetActivated(Widget&) override;
     void onDestroyed() override;
     Routine play();
     Routine greet();
@@ -79,7 +79,7 @@ private:
     Guard _popups;
     RoutineHandle _game;
     RoutineHandle _rules;  // while the player reads them
-    int _presses = 0;  // that haven't had their ball yet
+    int _presses = 0;      // that haven't had their ball yet
     float _speed = 1;
     bool _isCardThere = false;
     std::int32_t _shownHint = 0;

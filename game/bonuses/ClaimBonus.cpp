@@ -93,6 +93,7 @@ void ClaimBonus::waitFor(std::int64_t milliseconds, std::int64_t readyAt) {
         _timer->OnTimerFinished.clear();
         _timer = nullptr;
     }
+    _isFirst = readyAt == 0;
     if (milliseconds <= 0) return onFinished();
     _timer = _timersManager->createNewTimer(milliseconds, readyAt, TimeCheatType::None);
     _timer->OnTimerElapsed.add<&ClaimBonus::onElapsed>(*this);

@@ -24,7 +24,8 @@ struct VIPTierChangedSignal;
 class ClaimBonus : public Service {
 public:
     bool isReady() const { return _isReady; }
-    std::int32_t secondsLeft() const;  // until it is ready
+    bool isNew() const { return _isReady && _isFirst; }  // the player has never had it
+    std::int32_t secondsLeft() const;                    // until it is ready
     SceneObject& place() const { return *_object; }
     void sync();                           // asks the server when that is, until it answers
     std::shared_ptr<Operation<>> claim();  // done when the server has booked it
@@ -76,6 +77,7 @@ private:
     RoutineHandle _update;
     std::shared_ptr<Timer> _timer;
     bool _isReady = false;
+    bool _isFirst = false;
     bool _isClaiming = false;
     bool _isKnown = false;
 };

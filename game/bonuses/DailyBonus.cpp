@@ -100,12 +100,13 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
                                      {sum(claimed.DeltaResources, ResourcesKeys::CREDITS) - streak});
         if (streak > 0) _analytics->postBonusCollect({.type = BonusCollectType::STREAK_BONUS}, {streak});
     }
-    offerNext(claimed.Meta.Next);
+    showLastPage(claimed.Meta.Next);
     co_return Success{};
 }
 
-std::shared_ptr<Operation<>> DailyBonus::offerNext(std::optional<PurchasableWheelData> wheel) {
-    _triggeredSignal->dispatch({TriggerType::daily_bonus_collect});  // whose questions go before what is for sale
+std::shared_ptr<Operation<>> DailyBonus::showLastPage(std::optional<PurchasableWheelData> wheel) {
+    const Guard comesFirst = _guards->holdInterruptions();
+    _triggeredSignal->dispatch({TriggerType::daily_bonus_collect});
     co_await _superWheel->offer(std::move(wheel));
     co_return Success{};
 }

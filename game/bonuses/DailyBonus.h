@@ -29,7 +29,7 @@ private:
     std::shared_ptr<Operation<State>> ask() override;
     std::shared_ptr<Operation<TimerData>> book() override;
     std::shared_ptr<Operation<>> play(BonusDailyClaimResponseData claimed);
-    std::shared_ptr<Operation<>> offerNext(std::optional<PurchasableWheelData> wheel);
+    std::shared_ptr<Operation<>> showLastPage(std::optional<PurchasableWheelData> wheel);
     WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;
 
     Inject<Guards> _guards{this};

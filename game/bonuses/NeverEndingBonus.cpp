@@ -25,7 +25,7 @@ void NeverEndingBonus::construct() {
     _place = world().addRoot("NeverEnding");
     _place->add<Canvas>(200);
     SignRow::in(world()).add(*_place, Sign::Grown);
-    addCounter(*_place, {});
+    _counter = addCounter(*_place, {});
     _place->setActive(false);
 }
 

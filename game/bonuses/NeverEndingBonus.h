@@ -26,11 +26,11 @@ public:
     bool isOpen() const { return _config.has_value(); }
     std::int64_t grown() const;  // by now
     bool isNew() const { return _config && _config->LastClaimAt == 0; }
-    bool mayExplain() { return isNew() && !std::exchange(_isExplained, true); }  // itself, once a visit
     std::int64_t limit() const { return _config ? _config->Limit : 0; }
     std::shared_ptr<Operation<>> claim(Vec2 from);
 
     NeverEndingCounter& addCounter(SceneObject& parent, Vec2 at);
+    NeverEndingCounter& counter() const { return *_counter; }  // in the lobby
 
 protected:
     void construct() override;
@@ -55,8 +55,9 @@ private:
     std::optional<NeverEndingResponseData> _config;
     double _claimedAt = 0;     // on the clock of this device
     std::int32_t _claims = 0;  // numbers them, as the server does
-    bool _isClaiming = false, _isExplained = false;
+    bool _isClaiming = false;
     Ref<SceneObject> _place;  // in the lobby
+    Ref<NeverEndingCounter> _counter;
 };
 
 }  // namespace pyxa

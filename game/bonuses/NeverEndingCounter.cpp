@@ -6,7 +6,6 @@
 #include "engine/ui/Stage.h"
 #include "game/bonuses/Bubble.h"
 #include "game/bonuses/NeverEndingBonus.h"
-#include "game/ui/Told.h"
 
 namespace pyxa {
 namespace {
@@ -38,9 +37,7 @@ void NeverEndingCounter::onUpdate() {
     if (!_bonus) return;
     if (_panel->active() != _bonus->isOpen()) _panel->setActive(_bonus->isOpen());
     if (!_bonus->isOpen() || world().time().now < _nextStep) return;
-    const bool isFirst = _nextStep == 0;
     _nextStep = world().time().now + step;
-    if (!isFirst && !Told::isAny(world()) && _bonus->mayExplain()) explain();
     const std::int64_t grown = _bonus->grown();
     if (grown < _digits->value()) _digits->show(grown);  // it was collected
     _digits->rollTo(grown, rolling);
@@ -52,8 +49,8 @@ void NeverEndingCounter::explain() {
                "These coins grow by themselves, up to " + StringUtil::getPriceFormat(_bonus->limit()));
 }
 
-void NeverEndingCounter::onClicked(Button& button) {
-    _bonus->claim(Stage::current().toScreen(button.object()));
+void NeverEndingCounter::collect() {
+    _bonus->claim(Stage::current().toScreen(button()));
 }
 
 }  // namespace pyxa

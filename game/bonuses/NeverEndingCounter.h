@@ -12,11 +12,13 @@ public:
     static NeverEndingCounter& build(SceneObject& parent, Vec2 at, NeverEndingBonus& bonus);
 
     void onUpdate() override;
+    SceneObject& button() const { return _button->object(); }
+    void collect();
+    void explain();  // how much it can become
 
 private:
-    void onClicked(Button&);
+    void onClicked(Button&) { collect(); }
     void onExplain(Button&) { explain(); }
-    void explain();
 
     Ref<NeverEndingBonus> _bonus;
     Ref<SceneObject> _panel;

@@ -25,11 +25,10 @@ std::shared_ptr<Operation<>> SuperWheel::offer(std::optional<PurchasableWheelDat
     co_await owned;
     const auto isPaid = std::make_shared<bool>(owned->result().has_value());
     const std::string price = _shop && forSale && !*isPaid ? _shop->priceOf(forSale->PurchasableKey) : "";
-    if (!*isPaid && price.empty()) co_return Success{};
+    const bool isOthersTurn = _guards->popups().isLocked();  // Glim's, who shows newcomers their first wheel
+    if (!*isPaid && (price.empty() || isOthersTurn)) co_return Success{};
 
-    const auto interruption = *isPaid ? nullptr : _guards->interruptNow(Interruption::Offer);
-    if (!*isPaid && !interruption) co_return Success{};
-
+    const Guard popups = _guards->holdPopups("Super wheel");
     const PurchasableWheelData wheel = *isPaid ? PurchasableWheelData{"", *owned->result()} : *forSale;
     const auto played = std::make_shared<Play>();
     const auto report = [this, isOffer = !*isPaid, key = wheel.PurchasableKey](MonetizationOfferStates state) {
@@ -41,7 +40,8 @@ std::shared_ptr<Operation<>> SuperWheel::offer(std::optional<PurchasableWheelDat
         showWheel(*_uiManager, {.Title = "SUPER WHEEL",
                                 .Wedges = wedgesOf(wheel.Wheel.Slices),
                                 .Offer = *isPaid ? "You have a spin of the super wheel. Good luck!"
-                                                 : "One more spin? The prizes are larger here, and the jackpot waits.",
+                                                 : "One more spin? The prizes are larger here, and the jackpot waits. "
+                                                   "It takes play money only.",
                                 .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
                                 .IsPaid = isPaid,
                                 .Turn = turn});

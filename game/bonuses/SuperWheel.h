@@ -12,8 +12,8 @@ class IServerAPIv2;
 class IWheelShop;
 class Rewards;
 
-// A second wheel after the daily one, with larger prizes. Its spins are bought; one that was paid for and never turned
-// is still there, and comes first.
+// A second wheel, the last page of the daily one, with larger prizes. Its spins are bought; one that was paid for and
+// never turned is still there, and comes first.
 class SuperWheel : public Service {
 public:
     // Done when the player has taken or left it. Without a wheel for sale only one that they have already is offered.

@@ -158,8 +158,7 @@ Routine MiniGameSubsystem::offer(std::string triggerId) {
 }
 
 Routine MiniGameSubsystem::remind() {
-    const auto turn =
-        _guards->waitToInterrupt(Interruption::Boxes, [this] { return _model && _model->isClaimState(); });
+    const auto turn = _guards->waitToInterrupt({"boxes", [this] { return _model && _model->isClaimState(); }});
     co_await turn;
     co_await show("game_enter", false);
 }

@@ -73,7 +73,7 @@ void Challenge::collectedState(const ChallengeModel* task) {
     Skin::addImage(medal, "icon", {0, 2}, {42, 42}, {{"role", "check"}});
     Skin::addText(card, task ? task->Description : "TASK " + std::to_string(_place + 1), {0, -44}, {256, 34},
                   Skin::plain(24));
-    if (task) addAmounts(card, *task, {0, -100}, 0.82F);
+    if (task) addAmounts(card, *task, {0, -100}, 0.72F);
     Skin::addText(card, "COLLECTED", {0, task ? -150.0F : -92}, {240, 24}, colored(18, 0x8af0b0));
 }
 

@@ -38,11 +38,8 @@ void MiniChallengeIcon::construct() {
     _ring->color = Color::hex(0x5ae060);
     SceneObject& count = Skin::addImage(*_icon, "world/pill", {0, -56}, {104, 34}, {{"main", "#7a1058"}}).object();
     _count = Skin::addText(count, "", {0, 1}, {90, 24}, Skin::plain(17.5F));
-    TextStyle time = Skin::plain(16);
-    time.outline = 1.8F;
-    time.outlineColor = Color::hex(0x2b0d05);
     SceneObject& plate = Skin::addImage(*_icon, "world/pill", {0, -86}, {88, 28}, {{"main", "#2a1060"}}).object();
-    _time = Skin::addText(plate, "", {0, 1}, {76, 20}, time);
+    _time = Skin::addText(plate, "", {0, 1}, {76, 20}, Skin::plain(16));
     _icon->add<Button>().clicked.add<&MiniChallengeIcon::onClicked>(*this);
     _icon->setActive(false);
     SignRow::in(world()).add(*_icon, Sign::Challenge);

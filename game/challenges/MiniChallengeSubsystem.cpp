@@ -143,9 +143,10 @@ Routine MiniChallengeSubsystem::begin() {
 
 // The first new one of each visit is shown when the player comes to the lobby and knows their way.
 Routine MiniChallengeSubsystem::introduce() {
-    const auto turn = _guards->waitToInterrupt(Interruption::Challenge, [this] {
+    const auto suits = [this] {
         return _isInLobby && _firstSteps->mayMoreFollow() && isMiniChallengeActive() && !_showing.isRunning();
-    });
+    };
+    const auto turn = _guards->waitToInterrupt({"challenge", suits});
     co_await turn;
     co_await present({.IsIntroduction = true});
 }

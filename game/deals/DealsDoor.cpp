@@ -1,8 +1,5 @@
 #include "game/deals/DealsDoor.h"
-#include "app/session/IStatsService.h"
-#include "app/session/LoginDestinationModel.h"
 
-#include "app/session/LoadingMonitor.h"
 #include "core/ui/Skin.h"
 #include "core/utility/TimeUtil.h"
 #include "engine/ui/Pictures.h"
@@ -42,14 +39,12 @@ void DealsDoor::onClicked(Button&) {
 
 // Whoever is at a machine has found something better.
 Routine DealsDoor::greet() {
-    const std::int64_t chain = stableStringHash(_deals->uid());
-    if (_stats->getStat("deals_greeted") == chain) co_return;
-    const auto turn = _guards->waitToInterrupt(Interruption::Offer, [this] {
-        return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _firstSteps->mayMoreFollow() &&
-               _navigation->place().Destination != NavigationState::Slot && _deals->isRunning();
-    });
+    const auto suits = [this] {
+        return _firstSteps->mayMoreFollow() && _navigation->place().Destination != NavigationState::Slot &&
+               _deals->isRunning();
+    };
+    const auto turn = _guards->waitToInterrupt({"deals", suits, Interruption::Offer});
     co_await turn;
-    _stats->postStat("deals_greeted", POSTStatOperation::set, chain);
     const auto dialog = _uiManager->present(WidgetName::UpliftingDeals, Queue | Animated | LockUITransparent,
                                             UpliftingDealsWidgetData{.IsManual = false});
     co_await dialog;

@@ -8,8 +8,6 @@ namespace pyxa {
 class FirstSteps;
 class Guards;
 class IPyxaUIManager;
-class IStatsService;
-class LoadingMonitor;
 class Navigation;
 class TopBar;
 class UpliftingDealsSubsystem;
@@ -30,9 +28,7 @@ private:
     Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<Navigation> _navigation{this};
-    Inject<IStatsService> _stats{this};
     Inject<TopBar> _topBar{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
 

@@ -1,7 +1,6 @@
 #include "game/inbox/Inbox.h"
 
 #include "app/session/ContextLayer.h"
-#include "app/session/LoadingMonitor.h"
 #include "app/session/ShellSignals.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
@@ -53,10 +52,8 @@ class InboxButton : public Service {
 
     Routine openUnasked() {
         co_await within(patience, _notifications->fetchInbox());
-        const auto turn = _guards->waitToInterrupt(Interruption::Letters, [this] {
-            return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _isOnMap &&
-                   !_inbox->items().empty();
-        });
+        const auto turn =
+            _guards->waitToInterrupt({"letters", [this] { return _isOnMap && !_inbox->items().empty(); }});
         co_await turn;
         const auto inbox = _uiManager->present(WidgetName::DialogInbox, Queue | Animated);
         co_await inbox;
@@ -67,7 +64,6 @@ class InboxButton : public Service {
     Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<PlayerNotificationSubsystem> _notifications{this};
     Inject<ShowInboxSignal> _showInboxSignal{this};

@@ -39,6 +39,11 @@ bool isAnswer(TriggerType trigger) {
            trigger == out_of_bingo_balls || trigger == offer_button || trigger == Dynamic_popup;
 }
 
+bool isGift(const DynamicPopupData& popup) {
+    return std::ranges::any_of(popup.ActionButtons,
+                               [](const auto& button) { return button.Action.starts_with("collect_"); });
+}
+
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<DynamicPopupSubsystem>();
     return log;
@@ -119,10 +124,8 @@ Routine DynamicPopupSubsystem::answer(DynamicPopupTriggeringArgs moment) {
     if (chosen.empty()) co_return;
     if (isAnswer(moment.Trigger)) co_return showAtOnce({chosen.front(), moment});
     for (DynamicPopupModel* popup : chosen) {
-        if (std::ranges::count(_waiting, popup, &Offer::PopUp) == 0)
-            _waiting.push_back({.PopUp = popup, .Moment = moment, .IsForLobby = !isAtMachine()});
+        if (std::ranges::count(_waiting, popup) == 0) start(showInTurn({popup, moment}));
     }
-    if (!_showing.isRunning()) _showing = start(showWaiting());
 }
 
 // Nothing is played, open, on its way or about to be counted, and the player knows their way.
@@ -133,27 +136,22 @@ bool DynamicPopupSubsystem::isFree() const {
            place.DestinationId == _place->DestinationId;
 }
 
-// Whoever has sat down at a machine isn't called back for what belongs to the lobby.
-DynamicPopupSubsystem::Offer* DynamicPopupSubsystem::findNext() {
-    const auto next = std::ranges::find_if(_waiting, [this](const Offer& offer) {
-        return _pictures->isThere(offer.PopUp->Background) && !(offer.IsForLobby && isAtMachine());
-    });
-    return next == _waiting.end() ? nullptr : &*next;
-}
-
-// What no longer suits when its turn has come is left out. A player who is quicker and goes on is left alone.
-Routine DynamicPopupSubsystem::showWaiting() {
-    const auto turn = _guards->waitToInterrupt(Interruption::Offer, [this] { return findNext() && isFree(); });
+// Whoever has sat down at a machine isn't called back for what belongs to the lobby, and a player who is quicker and
+// goes on is left alone.
+Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
+    DynamicPopupModel& popup = *offer.PopUp;
+    _waiting.push_back(&popup);
+    const auto suits = [this, offer, isForLobby = !isAtMachine()] {
+        return std::ranges::count(_waiting, offer.PopUp) > 0 && isFree() && !(isForLobby && isAtMachine()) &&
+               _pictures->isThere(offer.PopUp->Background) && _filter->suits(*offer.PopUp, offer.Moment, now());
+    };
+    const auto turn =
+        _guards->waitToInterrupt({popup.ID, suits, isGift(popup) ? Interruption::News : Interruption::Offer});
     co_await turn;
-    while (findNext() && isFree()) {
-        const Offer offer = *findNext();
-        const bool suits = _filter->suits(*offer.PopUp, offer.Moment, now());
-        const PicturePtr picture = suits ? co_await prepare(offer) : nullptr;
-        std::erase_if(_waiting, [&](const Offer& each) { return each.PopUp == offer.PopUp; });
-        if (!picture) continue;
-        if (isFree()) co_await show(offer, picture);
-        co_return;
-    }
+    std::erase(_waiting, &popup);
+    const PicturePtr picture = co_await prepare(offer);
+    if (!picture || !isFree()) co_return _guards->passTurn();
+    co_await show(offer, picture);
 }
 
 void DynamicPopupSubsystem::show(DynamicPopupModel& popup, std::shared_ptr<Timer> timer) {

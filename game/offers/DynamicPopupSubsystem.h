@@ -1,6 +1,4 @@
 #pragma once
-#include <deque>
-
 #include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
 #include "engine/base/Event.h"
@@ -51,8 +49,7 @@ private:
         DynamicPopupModel* PopUp;
         DynamicPopupTriggeringArgs Moment;
         std::shared_ptr<Timer> EndsWith = nullptr;
-        bool IsForLobby = false;  // its moment was there
-        std::string LedBy = "";   // another popup
+        std::string LedBy = "";  // another popup
     };
 
     void onMoved(const WorldNavigationMoveArgs& place);
@@ -64,8 +61,7 @@ private:
     Routine answer(DynamicPopupTriggeringArgs moment);
     bool isFree() const;
     bool isAtMachine() const { return _place->Destination == NavigationState::Slot; }
-    Offer* findNext();
-    Routine showWaiting();
+    Routine showInTurn(Offer offer);
     void showAtOnce(Offer offer);
     Routine showNow(Offer offer);
     Task<PicturePtr> prepare(Offer offer);
@@ -97,9 +93,9 @@ private:
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    std::vector<DynamicPopupModel> _popups;  // stays as it is once it is there
-    std::deque<Offer> _waiting;
-    RoutineHandle _showing, _answering;
+    std::vector<DynamicPopupModel> _popups;    // stays as it is once it is there
+    std::vector<DynamicPopupModel*> _waiting;  // for their turn
+    RoutineHandle _answering;
     std::optional<WorldNavigationMoveArgs> _place;  // where the player has arrived
 };
 

@@ -62,7 +62,7 @@ bool AppRatingService::isFree() const {
 
 Routine AppRatingService::askWhenFree() {
     co_await seconds(_parameters->getResourceParameters<std::int32_t>("custom_rate_me.delay_seconds"));
-    const auto turn = _guards->waitToInterrupt(Interruption::Question, [this] { return isFree(); });
+    const auto turn = _guards->waitToInterrupt({"stars", [this] { return isFree(); }});
     co_await turn;
     using enum WidgetDisplayOptions;
     const auto answer = ask<std::optional<int>>(

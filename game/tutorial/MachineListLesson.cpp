@@ -1,7 +1,6 @@
 #include "game/tutorial/MachineListLesson.h"
 
 #include "app/session/IStatsService.h"
-#include "app/session/LoadingMonitor.h"
 #include "app/session/StatsKeys.h"
 #include "core/ui/IUIManager.h"
 #include "game/bonuses/Bubble.h"
@@ -69,10 +68,10 @@ void MachineListLesson::onWorldOpened() {
 
 Routine MachineListLesson::offer() {
     {
-        const auto turn = _guards->waitToInterrupt(Interruption::Lesson, [this] {
-            return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && isAnythingOpen() &&
-                   _navigation->place().Destination != NavigationState::Slot;  // where the button isn't
-        });
+        const auto suits = [this] {  // not at a machine, where the button isn't
+            return isAnythingOpen() && _navigation->place().Destination != NavigationState::Slot;
+        };
+        const auto turn = _guards->waitToInterrupt({"machine_list", suits, Interruption::Lesson});
         co_await turn;
         for (const Step* step : {&list, &favorites}) {
             if (isOpen(*step)) _stats->postStat(step->skips, POSTStatOperation::incr, 1);

@@ -11,7 +11,6 @@ class Guards;
 class IPyxaUIManager;
 class IStatsService;
 class IUIManager;
-class LoadingMonitor;
 class LobbyButtons;
 class Navigation;
 struct WorldOpeningPopupCloseSignal;
@@ -46,7 +45,6 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
     Inject<IUIManager> _layers{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<LobbyButtons> _buttons{this};
     Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};

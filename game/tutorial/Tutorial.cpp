@@ -150,20 +150,22 @@ Routine Tutorial::explainGoals() {
     _firstSteps->setSeen(FirstSteps::GOALS);
 }
 
+// Whoever has found them by themselves needs no lesson.
 Routine Tutorial::showBonuses() {
-    report("3", "started");
-    co_await showBonus(*_hourlyBonus, "It's time to claim your first Hourly Bonus!");
-    co_await showBonus(*_dailyBonus, "And now it's time to claim your first Daily Bonus!");
-    co_await say({{.Text = "Let’s see if you can make it to the next Sight! Keep going, you’ve got this!"}});
+    const auto isKnown = [](const ClaimBonus& bonus) { return bonus.isReady() || bonus.secondsLeft() > 0; };
+    co_await WaitUntilWithTimeout([&] { return isKnown(*_hourlyBonus) && isKnown(*_dailyBonus); }, untilBonusIsKnown);
+    if (_hourlyBonus->isNew() || _dailyBonus->isNew()) {
+        report("3", "started");
+        co_await showBonus(*_hourlyBonus, "It's time to claim your first Hourly Bonus!");
+        co_await showBonus(*_dailyBonus, "And now it's time to claim your first Daily Bonus!");
+        co_await say({{.Text = "Let’s see if you can make it to the next Sight! Keep going, you’ve got this!"}});
+        report("3", "ended");
+    }
     _firstSteps->setSeen(FirstSteps::BONUSES);
-    report("3", "ended");
 }
 
-// Somebody may have found it by themselves.
 Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
-    const auto isKnown = [&bonus] { return bonus.isReady() || bonus.secondsLeft() > 0; };
-    co_await WaitUntilWithTimeout(isKnown, untilBonusIsKnown);
-    if (!bonus.isReady()) co_return;
+    if (!bonus.isNew()) co_return;
     co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.place()}}, true);
     co_await bonus.claim();
     co_await until([this] { return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive(); });

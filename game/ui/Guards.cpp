@@ -1,17 +1,25 @@
 #include "game/ui/Guards.h"
 
-#include <algorithm>
-
+#include "app/session/IStatsService.h"
+#include "app/session/LoadingMonitor.h"
 #include "app/session/ShellSignals.h"
+#include "app/session/StatsKeys.h"
 #include "core/ui/IUIManager.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
 namespace {
 
-constexpr double breath = 1.5;        // seconds in which the player looks round before something comes by itself
-constexpr double beforeOffers = 240;  // since the game began; whoever only looks in for their bonuses is sold nothing
+constexpr double breath = 1.5;  // seconds in which the player looks round before something comes by itself
+constexpr double beforeOffers =
+    240;  // since the game began; whoever only looks in for their bonuses is offered nothing
+constexpr std::int64_t rest = 6 * 24 - 6;  // hours; then it is the sixth evening, if an early one
+
+std::int64_t thisHour() {
+    return std::chrono::duration_cast<std::chrono::hours>(engine::Clock::utcNow().time_since_epoch()).count();
+}
 
 }  // namespace
 
@@ -36,12 +44,10 @@ bool Guards::isFree() const {
 
 bool Guards::isQuiet() {
     const double now = World::current().time().unscaledNow;
-    if (!isFree() || _own.isLocked() || (_layers && _layers->isAnyGameDialogsActive())) _lastBusy = now;
+    const bool isStarting = _loadingMonitor && _loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete;
+    const bool isOpen = _layers && _layers->isAnyGameDialogsActive();
+    if (isStarting || isOpen || !isFree() || _own.isLocked()) _lastBusy = now;
     return now >= _lastBusy + breath;
-}
-
-bool Guards::mayInterrupt(Interruption kind) const {
-    return !_interrupted || (_interrupted == Interruption::Lesson && kind == Interruption::Challenge);
 }
 
 std::shared_ptr<void> Guards::takeTurn(std::string reason) {
@@ -56,25 +62,31 @@ std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitForTurn(std::strin
     co_return takeTurn(std::move(reason));
 }
 
-std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interruption kind,
-                                                                          std::function<bool()> suits) {
-    const auto mine = _interruptions.emplace(kind, std::move(suits));
-    co_await until([this, mine] {
-        const bool isEarly = World::current().time().unscaledNow < beforeOffers;
-        const auto isNext = [&](const auto& each) {
-            return mayInterrupt(each.first) && !(isEarly && each.first == Interruption::Offer) && each.second();
-        };
-        return isQuiet() && std::ranges::find_if(_interruptions, isNext) == mine;
-    });
-    _interrupted = kind;
-    co_return takeTurn(enumName(kind));
+// In hours since 1970; 0: never. A clock that was ahead for a while doesn't keep it from coming.
+std::int64_t Guards::lastCame(const Interruption& what) const {
+    const std::int64_t hour = _stats ? _stats->getStat(StatsKeys::CAME_UNASKED_PREFIX + what.Name) : 0;
+    return hour <= thisHour() ? hour : 0;
 }
 
-std::shared_ptr<void> Guards::interruptNow(Interruption kind) {
-    const auto goesFirst = [kind](const auto& each) { return each.first < kind && each.second(); };
-    if (!mayInterrupt(kind) || !isFree() || _own.isLocked()) return nullptr;
-    if (std::ranges::any_of(_interruptions, goesFirst)) return nullptr;
-    return takeTurn(enumName(kind));
+const Interruption* Guards::nextInterruption() const {
+    const bool isEarly = World::current().time().unscaledNow < beforeOffers;
+    const auto orderOf = [this](const Interruption& what) { return std::pair(lastCame(what), what.Is); };
+    const Interruption* next = nullptr;
+    for (const Interruption& each : _interruptions) {
+        const bool mayCome = thisHour() >= lastCame(each) + rest && !(isEarly && each.Is == Interruption::Offer);
+        if (mayCome && (!next || orderOf(each) < orderOf(*next)) && each.Suits()) next = &each;
+    }
+    return next;
+}
+
+std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interruption what) {
+    const auto mine = _interruptions.insert(_interruptions.end(), std::move(what));
+    co_await until([this, mine] { return !_isInterrupted && isQuiet() && nextInterruption() == &*mine; });
+    _isInterrupted = true;
+    const std::string name = mine->Name;
+    _interruptions.erase(mine);
+    if (_stats) _stats->postStat(StatsKeys::CAME_UNASKED_PREFIX + name, POSTStatOperation::set, thisHour());
+    co_return takeTurn(name);
 }
 
 Guard Guards::holdInterruptions() {

@@ -1,18 +1,18 @@
 #pragma once
 #include <functional>
-#include <map>
-#include <optional>
+#include <list>
 #include <utility>
 
 #include "core/injection/Inject.h"
 #include "core/operations/Operation.h"
 #include "core/utility/LockerUtility.h"
-#include "engine/base/Enum.h"
 
 namespace pyxa {
 
 class ISlotServiceCommon;
+class IStatsService;
 class IUIManager;
+class LoadingMonitor;
 struct UILockingOperationSignal;
 
 // Something that is held back for as long as this lives. It lets go however its holder ends: by return, by an error, or
@@ -36,8 +36,14 @@ private:
     std::function<void()> _letGo;
 };
 
-// What comes without having been asked for. If several wait, the former goes first.
-PYXA_ENUM(Interruption, std::int32_t, Lesson, Challenge, Boxes, Letters, Question, Offer);
+// What comes without having been asked for.
+struct Interruption {
+    enum Kind { Lesson, News, Offer };  // those who only look in are offered nothing
+
+    std::string Name;             // under which the account remembers when it has come
+    std::function<bool()> Suits;  // the player, in what they are doing
+    Kind Is = News;
+};
 
 // Holds back what must not happen meanwhile:
 //
@@ -62,25 +68,29 @@ public:
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason);
 
     // For what nobody has asked for. A visit begins with what is the player's own, such as their daily wheel. Once that
-    // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit. Only a challenge
-    // may follow a lesson, since it is introduced on the visit on which it begins, or never.
-    std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption kind, std::function<bool()> suits);
-    std::shared_ptr<void> interruptNow(Interruption kind);  // none: it isn't its turn
-    Guard holdInterruptions();                              // something of the player's own waits for them
+    // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit. If several suit,
+    // the one goes first that hasn't come for longest, and lessons before all else that is new. Then it rests for some
+    // days, so that each has its turn.
+    std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption what);
+    void passTurn() { _isInterrupted = false; }  // nothing has come of it: another may have it
+    Guard holdInterruptions();                   // something of the player's own waits for them
 
 private:
     bool isFree() const;
     bool isQuiet();
-    bool mayInterrupt(Interruption kind) const;
+    const Interruption* nextInterruption() const;
+    std::int64_t lastCame(const Interruption& what) const;
     std::shared_ptr<void> takeTurn(std::string reason);
 
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this, InjectionObligationType::Optional};
+    Inject<IStatsService> _stats{this, InjectionObligationType::Optional};
     Inject<IUIManager> _layers{this, InjectionObligationType::Optional};
+    Inject<LoadingMonitor> _loadingMonitor{this, InjectionObligationType::Optional};
 
     LockerUtility _popups, _own;
-    std::multimap<Interruption, std::function<bool()>> _interruptions;  // that wait, and when they suit
-    std::optional<Interruption> _interrupted;                           // what has come last in this visit
+    std::list<Interruption> _interruptions;  // that wait
+    bool _isInterrupted = false;             // in this visit
     double _lastBusy = 0;
 };
 

@@ -214,6 +214,8 @@ TEST_F(Bingo, IsExplainedOnce) {
                 player.press(host->Place->object().active() ? host->Place : host->TapArea);
             } else if (const auto* rules = player.sees<BingoInfoWidget>()) {
                 player.press(rules->NextButton);
+            } else if (const auto* balls = player.sees<AlertWidget>()) {
+                player.press(balls->PositiveButton);
             } else if (const auto* letters = player.sees<InboxWidget>()) {
                 player.press(letters->Close);
             }

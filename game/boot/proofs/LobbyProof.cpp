@@ -213,7 +213,7 @@ TEST_F(Lobby, BeginsASecondDayWithTheWheel) {
             return !player.hasDialog();
         });
     }
-    EXPECT_LE(told, 1);
+    EXPECT_LE(told, 2) << "the last page of the wheel, and one thing that comes unasked";
 }
 
 // --- Escape --------------------------------------------------------------------------------------------------------

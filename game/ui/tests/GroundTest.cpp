@@ -1,5 +1,6 @@
 #include "core/operations/WaitUntil.h"
 #include "core/ui/ScreenPositionsModel.h"
+#include "engine/base/Clock.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/ui/LoadingLocker.h"
 #include "game/ui/Rewards.h"
@@ -69,10 +70,9 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     Guard wheel = guards.holdInterruptions();
     bool isAtMachine = true;
     const auto always = [] { return true; };
-    auto offer = guards.waitToInterrupt(Interruption::Offer, always);
-    auto lesson = guards.waitToInterrupt(Interruption::Lesson, [&] { return !isAtMachine; });
-    auto letters = guards.waitToInterrupt(Interruption::Letters, always);
-    auto challenge = guards.waitToInterrupt(Interruption::Challenge, [&] { return !isAtMachine; });
+    auto letters = guards.waitToInterrupt({"letters", always});
+    auto offer = guards.waitToInterrupt({"deals", always, Interruption::Offer});
+    auto lesson = guards.waitToInterrupt({"lesson", [&] { return !isAtMachine; }, Interruption::Lesson});
     app.seconds(5);
     EXPECT_FALSE(offer->isDone() || lesson->isDone() || letters->isDone()) << "the wheel comes first";
     isAtMachine = false;
@@ -80,14 +80,50 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     app.seconds(3);
     EXPECT_TRUE(lesson->isDone());
     EXPECT_TRUE(guards.popups().isLocked());
-    EXPECT_FALSE(challenge->isDone());
     lesson.reset();
     app.seconds(5);
-    EXPECT_TRUE(challenge->isDone()) << "it begins on this visit, and isn't new on the next one";
-    challenge.reset();
-    app.seconds(5);
     EXPECT_FALSE(offer->isDone() || letters->isDone());
-    EXPECT_FALSE(guards.interruptNow(Interruption::Offer));
+    guards.passTurn();
+    app.seconds(1);
+    EXPECT_TRUE(letters->isDone()) << "nothing has come of the lesson";
+    EXPECT_FALSE(offer->isDone());
+}
+
+// An account that only remembers.
+struct Memory : IStatsService {
+    ReactiveDictionary<std::int64_t> kept;
+
+    const ReactiveDictionary<std::int64_t>& stats() const override { return kept; }
+    std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> getStats(std::vector<std::string>,
+                                                                               bool) override {
+        return nullptr;
+    }
+    std::shared_ptr<Operation<std::int64_t>> postStat(std::string key, POSTStatOperation, std::int64_t value) override {
+        kept.set(key, value);
+        return nullptr;
+    }
+    void setStat(std::string_view, std::int64_t) override {}
+    void incStat(std::string_view, std::int64_t) override {}
+    IStatsReliableSender& getReliableSender(const std::string&) override { throw std::runtime_error("not needed"); }
+};
+
+TEST(Interruptions, TakeTurnsFromEveningToEvening) {
+    const engine::StoppedClock clock;
+    Memory account;
+    std::string came;
+    for (int evening = 0; evening < 9; evening++) {
+        App app(&account);
+        std::vector<std::shared_ptr<Operation<std::shared_ptr<void>>>> waiting;
+        for (const char* name : {"film", "letters", "challenge"})
+            waiting.push_back(app.get<Guards>().waitToInterrupt({name, [] { return true; }}));
+        app.seconds(3);
+        for (std::size_t i = 0; i < waiting.size(); i++) {
+            if (waiting[i]->isDone()) came += "flc"[i];
+        }
+        came += ' ';
+        engine::StoppedClock::advance(std::chrono::hours(24));
+    }
+    EXPECT_EQ(came, "f l c    f l c ");
 }
 
 TEST_F(Ground, ARewardIsCountedAsItArrives) {
