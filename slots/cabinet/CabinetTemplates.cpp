@@ -87,7 +87,8 @@ CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art, cons
     SceneObject& cabinet = parent.addChild("Cabinet");
     auto& controller = cabinet.add<CabinetController>();
     controller.Frame = art.add(cabinet, "frame")->object();
-    for (const char* beside : {"card", "near-left", "near-right", "left", "right"}) art.add(cabinet, beside);
+    art.add(cabinet, "card", look.Pays);
+    for (const char* beside : {"near-left", "near-right", "left", "right"}) art.add(cabinet, beside);
     if (SceneObject* lever = addLever(cabinet, art)) controller.Lever = *lever;
     return controller;
 }

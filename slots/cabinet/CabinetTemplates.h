@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/Svg.h"
 #include "engine/scene/SceneObject.h"
 
 namespace pyxa {
@@ -18,6 +19,7 @@ struct CabinetLook {
     std::string InfoButton = "#2060d0";
     std::string Art = {};  // where MachineArt finds its pieces, if it has any
     std::vector<std::string> Lights = {};  // in which its place is seen
+    engine::SvgValues Pays = {};           // by their symbols, for the card on its wall
 };
 
 // Builds the body around the reels below the given object.

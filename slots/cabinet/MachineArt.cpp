@@ -12,9 +12,9 @@ namespace {
 
 constexpr Vec2 screen{1280, 720};
 // What takes longest or is seen first comes first.
-constexpr const char* pieces[] = {"frame",     "place",      "reels",     "front", "left",  "right",
-                                  "near-left", "near-right", "card",      "lever", "board", "flickers",
-                                  "sways",     "turns",      "wild-reel", "picks", "above"};
+constexpr const char* pieces[] = {"frame",      "place", "reels", "front",    "left",  "right", "near-left",
+                                  "near-right", "lever", "board", "flickers", "sways", "turns", "wild-reel",
+                                  "picks",      "above"};
 
 // From pixels that count from the upper left corner.
 Rect onStage(const Rect& area) {
@@ -70,10 +70,10 @@ Rect MachineArt::area(std::string_view piece) const {
     return onStage(pictureArea(name(piece)));
 }
 
-Image* MachineArt::add(SceneObject& parent, std::string_view piece) const {
+Image* MachineArt::add(SceneObject& parent, std::string_view piece, const SvgValues& values) const {
     if (!has(piece)) return nullptr;
     const Rect place = area(piece);
-    Image& image = Skin::addImage(parent, name(piece), place.center(), {place.width, place.height});
+    Image& image = Skin::addImage(parent, name(piece), place.center(), {place.width, place.height}, values);
     image.takesPointer = false;
     return &image;
 }

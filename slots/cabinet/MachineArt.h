@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/Svg.h"
 
 namespace engine {
@@ -38,11 +37,12 @@ public:
     PicturePtr cut(std::string_view piece, const Rect&, const SvgValues& = {}) const;  // what a piece shows there
 
     // Puts a piece where it belongs; a machine that doesn't have it gets nothing.
-    Image* add(SceneObject& parent, std::string_view piece) const;
+    Image* add(SceneObject& parent, std::string_view piece, const SvgValues& values = {}) const;
 
     // What lies behind the symbols of a reel, also in a light that the piece has besides its usual one: "url(#dusk)".
     PicturePtr ground(const Rect& reel, const std::string& light = {}) const;
-    // Begins with all pieces, so that they are there when the machine is; its place in each light that it is seen in.
+    // Begins with all pieces but the card, so that they are there when the machine is; its place in each light that it
+    // is seen in.
     void draw(const std::vector<std::string>& lights) const;
 
 private:

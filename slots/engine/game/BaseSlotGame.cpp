@@ -10,6 +10,7 @@
 #include "engine/ui/Templates.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/paytable/PayTable.h"
 #include "slots/engine/paytable/PaytableWidget.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
@@ -25,12 +26,14 @@ enum LoadingFault : std::int64_t { FullTemplate = 71, TimeOut = 72, InitialData 
 void BaseSlotGame::configure(const MachineEntry& machine) {
     _machine = &machine;
     _slotId = machine.Name;
-    _thinConfig = SlotThinConfigAsset::of(machine);
+    const Rules rules(machine);
+    _thinConfig = SlotThinConfigAsset::of(rules);
+    _pays = PayTable(rules.Tables.context()).wholeLines();
 }
 
 std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
     const CabinetLook look{_thinConfig.Title,      _thinConfig.Main, _thinConfig.Accent, _thinConfig.Buttons,
-                           _thinConfig.InfoButton, _thinConfig.Art,  _thinConfig.Lights};
+                           _thinConfig.InfoButton, _thinConfig.Art,  _thinConfig.Lights, _pays};
     _cabinet = buildCabinet(object(), look);
     addLobbyReelCover(*_cabinet, look);
     _frontPanel = buildFrontPanel(object(), look);

@@ -83,6 +83,7 @@ private:
     const MachineEntry* _machine = nullptr;
     std::string _slotId;
     SlotThinConfigAsset _thinConfig;
+    SvgValues _pays;
     Ref<CabinetController> _cabinet;
     Ref<StandardFrontPanelController> _frontPanel;
     Ref<SceneObject> _fullObject;

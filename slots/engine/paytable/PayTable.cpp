@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Format.h"
+
 namespace pyxa {
 namespace {
 
@@ -113,6 +115,15 @@ PayTable::PayTable(const StandardMathConfig& math) : PayTable(math.context()) {
         }
     }
     sort();
+}
+
+engine::SvgValues PayTable::wholeLines() const {
+    engine::SvgValues pays;
+    for (const Entry& entry : Entries) {
+        const double rounded = std::round(entry.Pays.front().Factor * 100) / 100;
+        if (!entry.IsAnywhere) pays.try_emplace(entry.Symbols.front()->Name, engine::numberText(rounded));
+    }
+    return pays;
 }
 
 void PayTable::sort() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/Svg.h"
 #include "slots/engine/math/StandardMathConfig.h"
 
 namespace pyxa {
@@ -25,6 +26,9 @@ struct PayTable {
     explicit PayTable(const EvaluationContext& context);  // one game mode
     // The present game mode, and those symbols of others that it doesn't have.
     explicit PayTable(const StandardMathConfig& math);
+
+    // What each symbol pays on a whole line, in bets: the figures of the card that hangs beside an old-timer.
+    engine::SvgValues wholeLines() const;
 
 private:
     void sort();

@@ -17,6 +17,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/PickBoardRule.h"
 #include "slots/engine/parts/WheelRule.h"
+#include "slots/engine/paytable/PayTable.h"
 #include "slots/machines/Titles.h"
 
 namespace pyxa {
@@ -165,6 +166,8 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
         }
         if (const auto art = MachineArt::of(look.Art)) {
             art.draw(look.Lights);
+            if (art.has("card"))  // names only what is paid
+                drawPicture(art.name("card"), {60, 100}, PayTable(rules.Tables.context()).wholeLines());
             EXPECT_TRUE(art.Window.contains(art.Cell.center())) << title->Name;
         }
     }
