@@ -39,10 +39,12 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
       Games that won less than nothing, or more than 3000 bets, are named with their stops.
       With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
-  pyxa-machine tune MACHINE [--return PART] [--threads T]
+  pyxa-machine tune MACHINE... [--return PART] [--hits PART] [--threads T]
       Tells how many times the weights marked in the machine's file, as in "BLANK:90?", must count for it to return that
       part of the bets: 0.93, and 1.20, 0.88 and 0.65 to players with other mathematics, unless told otherwise.
-      scripts/tune writes the answer into the file.
+      What they lose goes to weights that are marked by a plus, as in "BAR:200+", if there are any.
+      With --hits it tells how many times they must count for so many games to win, and how many times the pays of the
+      symbols with a plus. scripts/tune writes the answers into the file.
 
 For example:
 
@@ -90,7 +92,7 @@ struct Arguments {
     int threads = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
     std::optional<std::uint64_t> seed;
     bool showsRules = false;
-    std::optional<double> toPlayer;
+    std::optional<double> toPlayer, hits;
 };
 
 const MachineEntry* readTitle(std::string_view name) {
@@ -110,6 +112,8 @@ void readOption(Arguments& arguments, std::string_view command, std::string_view
         arguments.games = readNumber(name, value, 1, MOST_GAMES);
     } else if (name == "--return" && command == "tune") {
         arguments.toPlayer = readPart(name, value);
+    } else if (name == "--hits" && command == "tune") {
+        arguments.hits = readPart(name, value);
     } else if (name == "--threads" && !isSpin) {
         arguments.threads = static_cast<int>(readNumber(name, value, 1, 256));
     } else {
@@ -347,11 +351,12 @@ struct TuningAnswer {
     }
 };
 
+constexpr double USUAL_RETURNS[] = {0.93, 1.20, 0.88, 0.65};
+
 void tune(const Mathematics& mathematics, const Arguments& arguments) {
-    constexpr double usual[] = {0.93, 1.20, 0.88, 0.65};
     if (!canBeTuned(mathematics)) return;
     const auto& [title, bet, variant, times] = mathematics;
-    const Tuned tuned = tune(mathematics, arguments.toPlayer.value_or(usual[variant]), arguments.threads);
+    const Tuned tuned = tune(mathematics, arguments.toPlayer.value_or(USUAL_RETURNS[variant]), arguments.threads);
     print(TuningAnswer{std::string(title.Name), bet, variant, tuned.Times, tuned.ToPlayer});
 }
 
@@ -369,6 +374,23 @@ void tuneAll(const MachineEntry& title, const Arguments& arguments) {
     }
 }
 
+struct LivelierAnswer {
+    std::string title;
+    std::int64_t bet = 0;
+    double times = 0;
+    double pays = 0;
+    std::vector<std::string> symbols;
+    void members(engine::Members& m) {
+        m("title", title)("bet", bet)("times", times)("pays", pays)("symbols", symbols);
+    }
+};
+
+void enliven(const MachineEntry& title, const Arguments& arguments) {
+    const double toPlayer = arguments.toPlayer.value_or(USUAL_RETURNS[0]);
+    const Enlivened found = enliven(Mathematics{title, arguments.bet}, *arguments.hits, toPlayer, arguments.threads);
+    print(LivelierAnswer{std::string(title.Name), arguments.bet, found.Times, found.Pays, found.Symbols});
+}
+
 int run(std::string_view command, std::span<char*> rest) {
     if (command.empty() || command == "--help") {
         std::fputs(USAGE, stdout);
@@ -384,7 +406,9 @@ int run(std::string_view command, std::span<char*> rest) {
     if (command == "tune") {
         const Arguments arguments = readArguments(command, rest);
         if (arguments.titles.empty()) throw Refusal("Which machine? 'pyxa-machine list' names them all");
-        return forEach(arguments.titles, [&](const MachineEntry& title) { tuneAll(title, arguments); });
+        return forEach(arguments.titles, [&](const MachineEntry& title) {
+            arguments.hits ? enliven(title, arguments) : tuneAll(title, arguments);
+        });
     }
     throw Refusal("'" + std::string(command) + (command == "list" ? "' takes nothing more" : "' is no command") +
                   "; 'pyxa-machine' alone explains them all");

@@ -15,11 +15,11 @@ MACHINE(Machine011, "Hatbox Parade") {
     oldTimer();
     symbols("BOX BONNET TOPPER CAP SEVEN BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:58? / BAR1:200 BOX:70 BAR2:160 BONNET:80 CAP:150 SEVEN:100 BAR3:140 TOPPER:120 BAR2:160 BAR1:200
+          3 | BLANK:36? / BAR1:321+ BOX:70 BAR2:160 BONNET:80 CAP:150 SEVEN:100 BAR3:140 TOPPER:120 BAR2:160 BAR1:321+
               CAP:130
-          3 | BLANK:58? / BAR3:140 SEVEN:90 CAP:150 BONNET:72 BAR2:160 BOX:63 BAR1:200 CAP:130 BAR1:200 BAR2:160
+          3 | BLANK:36? / BAR3:140 SEVEN:90 CAP:150 BONNET:72 BAR2:160 BOX:63 BAR1:321+ CAP:130 BAR1:321+ BAR2:160
               TOPPER:120
-          3 | BLANK:58? / TOPPER:120 BAR2:160 BAR1:200 CAP:130 BAR1:200 BOX:54 BAR2:160 BONNET:62 CAP:150 SEVEN:78
+          3 | BLANK:36? / TOPPER:120 BAR2:160 BAR1:321+ CAP:130 BAR1:321+ BOX:54 BAR2:160 BONNET:62 CAP:150 SEVEN:78
               BAR3:140
     )");
     lines(1, R"(
@@ -30,10 +30,10 @@ MACHINE(Machine011, "Hatbox Parade") {
         CAP      35   all  CAP BOX
         BAR3     35   all  BAR3 BOX
         BAR2     20   all  BAR2 BOX
-        BAR1     12    all  BAR1 BOX
-        ANY BAR  6    all  BAR3 BAR2 BAR1 BOX
+        BAR1     5.2   all  BAR1 BOX
+        ANY BAR  2.6  all  BAR3 BAR2 BAR1 BOX
     )");
     presets("TOPPER: 15 11 1");
     tell("BOX", "Stands for any symbol on the line.");
-    returns(0.9318, 0x0186c8fb771155af);
+    returns(0.9245, 0xd6f4d76f3af5a89b);
 }

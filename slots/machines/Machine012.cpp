@@ -17,21 +17,21 @@ MACHINE(Machine012, "Night Porter's Bell") {
     oldTimer();
     symbols("WILD BELL SEVEN KEY CASE BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:83? / BAR1:200 WILD:64 BAR2:160 KEY:90 BAR1:220 SEVEN:60 BAR3:150 CASE:120 BAR2:160 BAR1:200
+          3 | BLANK:72? / BAR1:239+ WILD:64 BAR2:160 KEY:90 BAR1:264+ SEVEN:60 BAR3:150 CASE:120 BAR2:160 BAR1:239+
               CASE:110
-          3 | BLANK:83? / BAR2:180 BELL:85 BAR1:240 SEVEN:70 BAR3:160 CASE:130 BAR1:200 KEY:80 BAR2:170 WILD:30
-              BAR1:180
-          3 | BLANK:83? / BAR1:240 WILD:60 BAR3:170 CASE:100 BAR2:200 KEY:60 BAR1:220 BAR2:180 SEVEN:50 BAR1:160
+          3 | BLANK:72? / BAR2:180 BELL:85 BAR1:286+ SEVEN:70 BAR3:160 CASE:130 BAR1:239+ KEY:80 BAR2:170 WILD:30
+              BAR1:216+
+          3 | BLANK:72? / BAR1:286+ WILD:60 BAR3:170 CASE:100 BAR2:200 KEY:60 BAR1:264+ BAR2:180 SEVEN:50 BAR1:191+
               CASE:100
     )");
     lines(1, R"(
         WILD     200  all  WILD BELL
         SEVEN    50   all  SEVEN WILD BELL
         KEY      25   all  KEY WILD BELL
-        CASE     15   all  CASE WILD BELL
+        CASE     12   all  CASE WILD BELL
         BAR3     8    all  BAR3 WILD BELL
-        BAR2     5    all  BAR2 WILD BELL
-        BAR1     3    all  BAR1 WILD BELL
+        BAR2     4    all  BAR2 WILD BELL
+        BAR1     2.1  all  BAR1 WILD BELL
         ANY BAR  1    all  BAR3 BAR2 BAR1 WILD BELL
     )");
     add(FreeSpins{.When = "any=1 BELL on line",
@@ -46,5 +46,5 @@ MACHINE(Machine012, "Night Porter's Bell") {
          "On the line it stands for any symbol, too, and calls the porter for 3 to 10 respins. Reels that show a bell "
          "or a "
          "wild stay as they are until the last one.");
-    returns(0.9286, 0x9f8551d865aad1a9);
+    returns(0.9307, 0xa487d6be65d71819);
 }

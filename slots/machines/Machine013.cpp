@@ -40,11 +40,11 @@ MACHINE(Machine013, "Three in a Toybox") {
     oldTimer();
     symbols("WILD TOY* SEVEN TOP BALL BLOCK BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-         11 | BLANK:49? / BAR1:200 WILD:50 BAR2:160 TOP:90 BAR1:200 TOY:150 BAR3:150 BALL:130 SEVEN:70 BLOCK:140
+         11 | BLANK:35? / BAR1:277+ WILD:50 BAR2:160 TOP:90 BAR1:277+ TOY:150 BAR3:150 BALL:130 SEVEN:70 BLOCK:140
               BALL:110
-         11 | BLANK:49? / BAR2:180 WILD:44 BLOCK:150 SEVEN:60 BAR3:160 TOY:150 BALL:130 BAR1:200 TOP:80 BAR2:170
-              BAR1:180
-         11 | BLANK:49? / BLOCK:140 WILD:40 BAR3:170 BALL:110 BAR1:200 TOY:150 BAR2:200 TOP:70 BAR1:200 SEVEN:50
+         11 | BLANK:35? / BAR2:180 WILD:44 BLOCK:150 SEVEN:60 BAR3:160 TOY:150 BALL:130 BAR1:281+ TOP:80 BAR2:170
+              BAR1:253+
+         11 | BLANK:35? / BLOCK:140 WILD:40 BAR3:170 BALL:110 BAR1:277+ TOY:150 BAR2:200 TOP:70 BAR1:277+ SEVEN:50
               BALL:100
     )");
     lines(1, R"(
@@ -55,8 +55,8 @@ MACHINE(Machine013, "Three in a Toybox") {
         BLOCK    40   all  BLOCK WILD
         BAR3     30   all  BAR3 WILD
         BAR2     18    all  BAR2 WILD
-        BAR1     12    all  BAR1 WILD
-        ANY BAR  6    all  BAR3 BAR2 BAR1 WILD
+        BAR1     6.5   all  BAR1 WILD
+        ANY BAR  3.3  all  BAR3 BAR2 BAR1 WILD
     )");
     add(SmallMachines{.When = "any>=1 TOY on line", .Titles = "Machine083 Machine068 Machine012"});
     presets("TOY: 11 0 0, 3 TOYS: 11 11 11, SEVEN: 17 7 19 super_win");
@@ -64,7 +64,7 @@ MACHINE(Machine013, "Three in a Toybox") {
     tell("TOY",
          "On the line it winds up the small machine of its reel in the lid, which plays a whole game for you at your "
          "bet. Three toys wind up all of them.");
-    returns(0.9352, 0x83843a17743055db);
+    returns(0.9291, 0xb62b69ea01429cf2);
 }
 
 namespace pyxa {

@@ -45,11 +45,11 @@ MACHINE(Machine018, "Opera Box Office") {
     group("TICKETS", "JACKPOTW WILDW SEVENW BAR3W BAR2W BAR1W");
     group("WILDS", "WILD WILDW");
     reels(R"(
-          5 | BLANK:72? / BAR1:170 BAR2W:90 WILD:44 BAR3:130 JACKPOT:110 BAR1W:90 SEVEN:90 BAR2:160 JACKPOTW:30 BAR1:180
+          5 | BLANK:61? / BAR1:229+ BAR2W:90 WILD:44 BAR3:130 JACKPOT:110 BAR1W:90 SEVEN:90 BAR2:160 JACKPOTW:30 BAR1:242+
               BAR3W:80
-          5 | BLANK:72? / BAR2:170 SEVENW:60 WILD:40 BAR1:190 BAR3:130 JACKPOT:120 BAR2W:90 BAR1:170 SEVEN:70 WILDW:20
+          5 | BLANK:61? / BAR2:170 SEVENW:60 WILD:40 BAR1:254+ BAR3:130 JACKPOT:120 BAR2W:90 BAR1:227+ SEVEN:70 WILDW:20
               BAR1W:110
-          5 | BLANK:72? / BAR1:190 JACKPOT:110 WILD:36 BAR2:170 BAR1W:110 SEVEN:60 BAR3:120 BAR1:180 BAR3W:80 BAR2:150
+          5 | BLANK:61? / BAR1:252+ JACKPOT:110 WILD:36 BAR2:170 BAR1W:110 SEVEN:60 BAR3:120 BAR1:239+ BAR3W:80 BAR2:150
               SEVENW:80
     )");
     rows(1);
@@ -61,8 +61,8 @@ MACHINE(Machine018, "Opera Box Office") {
         DIVAS    100  all  JACKPOT JACKPOTW WILDS
         SEVENS   50   all  SEVEN SEVENW WILDS
         3 BARS   20   all  BAR3 BAR3W WILDS
-        2 BARS   10   all  BAR2 BAR2W WILDS
-        1 BAR    5    all  BAR1 BAR1W WILDS
+        2 BARS   8    all  BAR2 BAR2W WILDS
+        1 BAR    2.6  all  BAR1 BAR1W WILDS
         ANY BAR  1    all  BAR3 BAR3W BAR2 BAR2W BAR1 BAR1W WILDS
     )");
     add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000 0.001 from 1000",
@@ -85,14 +85,14 @@ MACHINE(Machine018, "Opera Box Office") {
     tell("X5",
          "A small reel may come down from the stage: the symbol behind it turns wild, and its number multiplies your "
          "win. Several numbers add up.");
-    returns(0.9300, 0x07b47c8ace9779e0);
+    returns(0.9258, 0x3f3d06f33194123c);
 
     fromBet(1000);
     add(BetSign{});
     auto jackpots = added<Jackpots>();
     jackpots.Draws = "MINOR:90 MAJOR:9 GRAND:1";
     add(jackpots);
-    returns(0.9361, 0x08307e15f2ad8773);
+    returns(0.9301, 0x46abac7ad34daff7);
 }
 
 namespace pyxa {

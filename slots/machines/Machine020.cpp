@@ -17,12 +17,12 @@ MACHINE(Machine020, "Wedding Cake Tower") {
     oldTimer();
     symbols("WILD RINGS SEVEN DOVE GLASSES BOUQUET HEART BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:11? / BAR1:260 RINGS:90 HEART:200 BAR2:220 DOVE:130 BOUQUET:180 BAR1:220 SEVEN:100 GLASSES:160
-              BAR2:180 HEART:150
-          7 | BLANK:11? / BAR2:240 DOVE:120 BAR1:260 WILD:26 HEART:190 GLASSES:150 BAR2:190 SEVEN:90 BOUQUET:170
-              BAR1:210 RINGS:80
-         11 | BLANK:11? / HEART:200 BAR1:250 GLASSES:140 BAR2:220 BOUQUET:160 RINGS:70 BAR1:230 DOVE:110 BAR2:190
-              SEVEN:80 HEART:130
+          3 | BLANK:6? / BAR1:368+ RINGS:90 HEART:117? BAR2:220 DOVE:130 BOUQUET:180 BAR1:312+ SEVEN:100 GLASSES:160
+              BAR2:180 HEART:88?
+          7 | BLANK:6? / BAR2:240 DOVE:120 BAR1:334+ WILD:26 HEART:112? GLASSES:150 BAR2:190 SEVEN:90 BOUQUET:170
+              BAR1:269+ RINGS:80
+         11 | BLANK:6? / HEART:117? BAR1:349+ GLASSES:140 BAR2:220 BOUQUET:160 RINGS:70 BAR1:322+ DOVE:110 BAR2:190
+              SEVEN:80 HEART:77?
     )");
     lines(1, R"(
         RINGS     200  all    RINGS WILD
@@ -32,8 +32,8 @@ MACHINE(Machine020, "Wedding Cake Tower") {
         BOUQUET   20   all    BOUQUET WILD
         HEART     15   all    HEART WILD
         BAR2      10   all    BAR2 WILD
-        BAR1      6    all    BAR1 WILD
-        ANY BAR   2    all    BAR2 BAR1 WILD
+        BAR1      3.5  all    BAR1 WILD
+        ANY BAR   1.2  all    BAR2 BAR1 WILD
         BET BACK  1    any=1  WILD
     )");
     add(PrizeDrums{.When = "any=1 WILD on line",
@@ -54,5 +54,5 @@ MACHINE(Machine020, "Wedding Cake Tower") {
          "The couple stands for any symbol on the line. Where it helps to win, the six tiers of the cake turn: their "
          "prizes are added up, in bets, and their factors, which then multiply the win of the line.");
     tell("WILD", "Alone on the line it gives back your bet, and sometimes has the cake served, too.");
-    returns(0.9267, 0xec160023c71b911b);
+    returns(0.9301, 0xad7134dd7421e8b4);
 }

@@ -17,11 +17,11 @@ MACHINE(Machine030, "Department Store Lift") {
     oldTimer();
     symbols("WILD H7 M7 L7 HAT BEAR LAMP CAKE SHOE");
     reels(R"(
-          2 | SHOE:220 CAKE:150 H7:63? H7:63? H7:63? LAMP:90 SHOE:220 BEAR:80 CAKE:150 WILD:40 SHOE:220 HAT:70 M7:60
+          2 | SHOE:220 CAKE:150 H7:62? H7:62? H7:62? LAMP:90 SHOE:220 BEAR:80 CAKE:150 WILD:40 SHOE:220 HAT:70 M7:60
               M7:60 L7:60 CAKE:150 LAMP:90 SHOE:220 BEAR:70 CAKE:150
-          4 | CAKE:150 SHOE:220 LAMP:80 BEAR:70 H7:58? H7:58? H7:58? SHOE:220 CAKE:150 WILD:36 LAMP:80 SHOE:220 HAT:60
+          4 | CAKE:150 SHOE:220 LAMP:80 BEAR:70 H7:57? H7:57? H7:57? SHOE:220 CAKE:150 WILD:36 LAMP:80 SHOE:220 HAT:60
               CAKE:150 M7:56 L7:56 M7:56 BEAR:70 SHOE:220 LAMP:80
-          4 | LAMP:80 SHOE:220 CAKE:150 HAT:50 H7:50? H7:50? H7:50? BEAR:60 SHOE:220 CAKE:150 WILD:30 SHOE:220 M7:50
+          4 | LAMP:80 SHOE:220 CAKE:150 HAT:50 H7:49? H7:49? H7:49? BEAR:60 SHOE:220 CAKE:150 WILD:30 SHOE:220 M7:50
               M7:50 L7:50 LAMP:80 CAKE:150 SHOE:220 BEAR:60 CAKE:150
     )");
     lines(1, R"(
@@ -34,7 +34,8 @@ MACHINE(Machine030, "Department Store Lift") {
         BEAR        40   all  BEAR WILD
         LAMP        20   all  LAMP WILD
         CAKE        8    all  CAKE WILD
-        SHOE        6    all  SHOE WILD
+        SHOE        5    all  SHOE WILD
+        ANY GOODS   1    all  HAT LAMP SHOE WILD
     )");
     add(PaidNudges{.Places = "3 4 13 14 | 5 6 15 16 | 5 6 13 14", .After = "SEVENS"});
     presets(
@@ -43,5 +44,5 @@ MACHINE(Machine030, "Department Store Lift") {
     tell("WILD", "Stands for any symbol on the line.");
     tell("H7 M7 L7",
          "After a win of sevens, each reel within a stack of sevens goes up one more floor, and that is paid as well.");
-    returns(0.9314, 0x84c80e8f88e4bc15);
+    returns(0.9311, 0xa865c9a979bb303a);
 }

@@ -18,11 +18,11 @@ MACHINE(Machine033, "Tinker's Second Try") {
     oldTimer();
     symbols("WILD HAMMER* SEVEN KETTLE PAN BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:73? / BAR1:220 WILD:40 BAR2:170 KETTLE:100 BAR1:200 SEVEN:60 BAR3:150 PAN:130 BAR2:160 BAR1:180
+          3 | BLANK:63? / BAR1:260+ WILD:40 BAR2:170 KETTLE:100 BAR1:237+ SEVEN:60 BAR3:150 PAN:130 BAR2:160 BAR1:213+
               PAN:110
-          3 | BLANK:73? / BAR2:180 HAMMER:90 BAR1:220 SEVEN:60 BAR3:150 PAN:130 BAR1:200 KETTLE:80 BAR2:170 WILD:36
-              BAR1:180
-          3 | BLANK:73? / BAR1:220 WILD:34 BAR3:160 PAN:110 BAR2:190 KETTLE:70 BAR1:200 BAR2:180 SEVEN:50 BAR1:160
+          3 | BLANK:63? / BAR2:180 HAMMER:90 BAR1:260+ SEVEN:60 BAR3:150 PAN:130 BAR1:237+ KETTLE:80 BAR2:170 WILD:36
+              BAR1:213+
+          3 | BLANK:63? / BAR1:262+ WILD:34 BAR3:160 PAN:110 BAR2:190 KETTLE:70 BAR1:238+ BAR2:180 SEVEN:50 BAR1:190+
               PAN:100
     )");
     lines(1, R"(
@@ -32,8 +32,8 @@ MACHINE(Machine033, "Tinker's Second Try") {
         PAN      30   all  PAN WILD HAMMER
         BAR3     20   all  BAR3 WILD HAMMER
         BAR2     12   all  BAR2 WILD HAMMER
-        BAR1     7    all  BAR1 WILD HAMMER
-        ANY BAR  3    all  BAR3 BAR2 BAR1 WILD HAMMER
+        BAR1     5.6  all  BAR1 WILD HAMMER
+        ANY BAR  2.4  all  BAR3 BAR2 BAR1 WILD HAMMER
     )");
     add(FreeSpins{
         .When = "any=1 HAMMER on line", .Count = "5", .More = "none", .AreUntilWin = true, .Title = "MORE TRIES"});
@@ -44,5 +44,5 @@ MACHINE(Machine033, "Tinker's Second Try") {
          "Stands for any symbol on the line, too. It stays there while the other reels turn again until they win: they "
          "have "
          "up to 5 tries, and the last one wins for sure.");
-    returns(0.9337, 0xe206ab872fbd91c8);
+    returns(0.9346, 0xfdf3fb2da689c048);
 }

@@ -18,11 +18,11 @@ MACHINE(Machine034, "Potter's Wheel") {
     oldTimer();
     symbols("WHEEL* JUG SEVEN PLATE VASE BOWL BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:42? / VASE:150 BOWL:190 SEVEN:90 BAR3:140 BAR1:240 VASE:130 BAR2:180 JUG:64 PLATE:120 BOWL:190
-              BAR1:240
-          5 | BLANK:42? / BAR3:150 SEVEN:80 BOWL:200 VASE:160 PLATE:90 BAR3:150 BOWL:200 JUG:58 PLATE:130 BAR1:230
+          3 | BLANK:29? / VASE:150 BOWL:190 SEVEN:90 BAR3:140 BAR1:312+ VASE:130 BAR2:180 JUG:64 PLATE:120 BOWL:190
+              BAR1:312+
+          5 | BLANK:29? / BAR3:150 SEVEN:80 BOWL:200 VASE:160 PLATE:90 BAR3:150 BOWL:200 JUG:58 PLATE:130 BAR1:373+
               BAR2:190
-          7 | BLANK:42? / BOWL:210 BAR1:240 JUG:50 SEVEN:70 BAR2:170 VASE:140 BAR3:140 PLATE:110 BAR1:240 BAR2:170
+          7 | BLANK:29? / BOWL:210 BAR1:312+ JUG:50 SEVEN:70 BAR2:170 VASE:140 BAR3:140 PLATE:110 BAR1:312+ BAR2:170
               WHEEL:46
     )");
     lines(1, R"(
@@ -33,9 +33,9 @@ MACHINE(Machine034, "Potter's Wheel") {
         BOWL     12   all  BOWL JUG
         BAR3     20   all  BAR3 JUG
         BAR2     12   all  BAR2 JUG
-        BAR1     5    all  BAR1 JUG
+        BAR1     2.8  all  BAR1 JUG
         POTS     3    all  PLATE VASE BOWL JUG
-        ANY BAR  2    all  BAR3 BAR2 BAR1 JUG
+        ANY BAR  1.1  all  BAR3 BAR2 BAR1 JUG
     )");
     add(Wheel{
         .When = "any=1 WHEEL on line",
@@ -45,5 +45,5 @@ MACHINE(Machine034, "Potter's Wheel") {
     tell("WHEEL",
          "In the middle of the last reel it turns the great potter's wheel, which pays 5 to 500 times your bet. AGAIN "
          "turns it once more, for a prize that is paid twice, then 4 times, and so on.");
-    returns(0.9337, 0x847110c64da3b444);
+    returns(0.9264, 0x984b0b20663d2d28);
 }

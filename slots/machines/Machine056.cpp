@@ -18,11 +18,11 @@ MACHINE(Machine056, "Town Crier's Gift") {
     oldTimer();
     symbols("WILD CROWN SEVEN HORN SCROLL BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:38? / BAR1:220 WILD:50 BAR2:170 CROWN:70 BAR1:200 SEVEN:80 BAR3:150 HORN:120 BAR2:160 SCROLL:130
+          3 | BLANK:32? / BAR1:255+ WILD:50 BAR2:170 CROWN:70 BAR1:231+ SEVEN:80 BAR3:150 HORN:120 BAR2:160 SCROLL:130
               HORN:100
-          3 | BLANK:38? / BAR2:180 WILD:44 BAR1:220 SEVEN:70 BAR3:150 HORN:120 SCROLL:140 CROWN:60 BAR2:170 HORN:90
-              BAR1:180
-          3 | BLANK:38? / BAR1:220 WILD:40 BAR3:160 HORN:110 BAR2:190 CROWN:50 SCROLL:130 BAR2:180 SEVEN:60 BAR1:160
+          3 | BLANK:32? / BAR2:180 WILD:44 BAR1:256+ SEVEN:70 BAR3:150 HORN:120 SCROLL:140 CROWN:60 BAR2:170 HORN:90
+              BAR1:210+
+          3 | BLANK:32? / BAR1:258+ WILD:40 BAR3:160 HORN:110 BAR2:190 CROWN:50 SCROLL:130 BAR2:180 SEVEN:60 BAR1:188+
               HORN:90
     )");
     reels("free", R"(
@@ -41,8 +41,8 @@ MACHINE(Machine056, "Town Crier's Gift") {
         SCROLL   24   all  SCROLL WILD
         BAR3     20   all  BAR3 WILD
         BAR2     12   all  BAR2 WILD
-        BAR1     8    all  BAR1 WILD
-        ANY BAR  4    all  BAR3 BAR2 BAR1 WILD
+        BAR1     6.4  all  BAR1 WILD
+        ANY BAR  3.2  all  BAR3 BAR2 BAR1 WILD
     )");
     add(FreeSpins{.Chance = 1.0 / 101,
                   .AreForLosers = true,
@@ -55,5 +55,5 @@ MACHINE(Machine056, "Town Crier's Gift") {
          "The crier stands for any symbol on the line. Now and then, after a spin that has won nothing, he calls out 5 "
          "to 8 "
          "free spins, in which he comes far more often.");
-    returns(0.9300, 0x06204fe1e9b66589);
+    returns(0.9326, 0x1870230bebfec3a1);
 }

@@ -16,12 +16,12 @@ MACHINE(Machine058, "Signal Box Three") {
     symbols("WILD3X=3 WILD SEVEN ENGINE LAMP BAR3 BAR1 BLANK");
     group("WILDS", "WILD3X WILD");
     reels(R"(
-          3 | BLANK:82? / BAR1:220 WILD:40 BAR3:170 ENGINE:100 LAMP:150 SEVEN:80 BAR3:150 WILD3X:14 LAMP:130 BAR1:200
+          3 | BLANK:56? / BAR1:370+ WILD:40 BAR3:170 ENGINE:100 LAMP:150 SEVEN:80 BAR3:150 WILD3X:14 LAMP:130 BAR1:336+
               ENGINE:70
-          3 | BLANK:82? / BAR3:180 WILD:36 BAR1:220 SEVEN:70 LAMP:150 ENGINE:90 BAR1:200 WILD3X:12 BAR3:170 LAMP:120
-              BAR1:180
-          3 | BLANK:82? / LAMP:130 WILD:32 BAR1:210 ENGINE:80 BAR3:180 SEVEN:60 BAR1:200 WILD3X:10 LAMP:120 BAR3:160
-              BAR1:180
+          3 | BLANK:56? / BAR3:180 WILD:36 BAR1:325+ SEVEN:70 LAMP:150 ENGINE:90 BAR1:295+ WILD3X:12 BAR3:170 LAMP:120
+              BAR1:266+
+          3 | BLANK:56? / LAMP:130 WILD:32 BAR1:312+ ENGINE:80 BAR3:180 SEVEN:60 BAR1:297+ WILD3X:10 LAMP:120 BAR3:160
+              BAR1:267+
     )");
     lines(1, R"(
         WILDS    1000!  all  WILDS
@@ -29,8 +29,8 @@ MACHINE(Machine058, "Signal Box Three") {
         ENGINE   60     all  ENGINE WILDS
         LAMP     25     all  LAMP WILDS
         BAR3     14     all  BAR3 WILDS
-        BAR1     7      all  BAR1 WILDS
-        ANY BAR  3      all  BAR3 BAR1 WILDS
+        BAR1     4      all  BAR1 WILDS
+        ANY BAR  1.7    all  BAR3 BAR1 WILDS
     )");
     symbolsMultiply();
     add(Nudges{.Symbols = "WILD3X WILD SEVEN ENGINE LAMP BAR3 BAR1", .Reels = "3", .Chance = 0.49, .AreForWins = true});
@@ -38,5 +38,5 @@ MACHINE(Machine058, "Signal Box Three") {
     tell("WILD WILD3X", "Signals stand for any symbol on the line, the one with three arms triples the win.");
     tell("SEVEN ENGINE LAMP",
          "The third reel has points: if a neighbour wins more, it may still be switched onto the line.");
-    returns(0.9335, 0x8dae5180a9746814);
+    returns(0.9305, 0xf7b9a4998a500d7d);
 }

@@ -17,11 +17,11 @@ MACHINE(Machine059, "Open-Air Cinema") {
     oldTimer();
     symbols("WILD_2X=2 FG* SEVEN STAR CAMERA POPCORN BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:18? / WILD_2X:44 BAR2:240 BAR3:200 CAMERA:150 BAR1:290 POPCORN:190 FG:260 SEVEN:90 POPCORN:172
-              STAR:120 BAR1:260
-          3 | BLANK:18? / BAR1:290 SEVEN:82 POPCORN:174 WILD_2X:40 BAR2:240 BAR1:260 BAR3:200 POPCORN:158 FG:242
+          3 | BLANK:5? / WILD_2X:44 BAR2:240 BAR3:200 CAMERA:150 BAR1:365+ POPCORN:190 FG:260 SEVEN:90 POPCORN:172
+              STAR:120 BAR1:328+
+          3 | BLANK:5? / BAR1:365+ SEVEN:82 POPCORN:174 WILD_2X:40 BAR2:240 BAR1:328+ BAR3:200 POPCORN:158 FG:242
               CAMERA:138 STAR:110
-          3 | BLANK:18? / SEVEN:76 POPCORN:160 FG:224 BAR1:290 STAR:100 WILD_2X:36 POPCORN:144 CAMERA:126 BAR1:260
+          3 | BLANK:5? / SEVEN:76 POPCORN:160 FG:224 BAR1:365+ STAR:100 WILD_2X:36 POPCORN:144 CAMERA:126 BAR1:328+
               BAR3:200 BAR2:240
     )");
     reels("late-show", R"(
@@ -42,8 +42,8 @@ MACHINE(Machine059, "Open-Air Cinema") {
         POPCORN  20   all  POPCORN WILD_2X
         BAR3     15   all  BAR3 WILD_2X
         BAR2     10   all  BAR2 WILD_2X
-        BAR1     5    all  BAR1 WILD_2X
-        ANY BAR  2    all  BAR3 BAR2 BAR1 WILD_2X
+        BAR1     3.8  all  BAR1 WILD_2X
+        ANY BAR  1.5  all  BAR3 BAR2 BAR1 WILD_2X
     )");
     symbolsMultiply();
     add(FreeSpins{.When = "any=3 FG", .Count = "12", .Reels = "late-show"});
@@ -52,5 +52,5 @@ MACHINE(Machine059, "Open-Air Cinema") {
         "STAR: 19 21 9 super_win");
     tell("WILD_2X", "Stands for any symbol on the line and doubles your win. Two of them pay it four times.");
     tell("FG", "Three tickets anywhere win 12 free spins, and in free spins 12 more.");
-    returns(0.9312, 0xcdb9a8feda842371);
+    returns(0.9278, 0xb6ce36c5cd39d48a);
 }

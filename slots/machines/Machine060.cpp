@@ -17,12 +17,12 @@ MACHINE(Machine060, "Telegraph Twentyfive") {
     symbols("WILD_25=25 WILD_10=10 WILD_5=5 SEVEN POST BELL LETTER BAR3 BAR2 BAR1 BLANK");
     group("WIRES", "WILD_25 WILD_10 WILD_5");
     reels(R"(
-          3 | BLANK:37? / BAR1:200 WILD_5:16 BAR2:160 POST:90 LETTER:150 WILD_25:2 BAR3:140 BELL:120 SEVEN:70
-              BAR1:200 WILD_10:6
-          3 | BLANK:37? / BAR2:170 WILD_10:5 BAR1:200 SEVEN:60 BAR3:140 WILD_5:14 LETTER:140 POST:80 WILD_25:2
-              BELL:110 BAR1:180
-          3 | BLANK:37? / LETTER:130 WILD_25:1 BAR1:200 BELL:100 BAR2:170 POST:70 WILD_10:4 BAR3:140 SEVEN:50
-              WILD_5:12 BAR1:180
+          3 | BLANK:26? / BAR1:261+ WILD_5:16 BAR2:160 POST:90 LETTER:150 WILD_25:2 BAR3:140 BELL:120 SEVEN:70
+              BAR1:261+ WILD_10:6
+          3 | BLANK:26? / BAR2:170 WILD_10:5 BAR1:264+ SEVEN:60 BAR3:140 WILD_5:14 LETTER:140 POST:80 WILD_25:2
+              BELL:110 BAR1:237+
+          3 | BLANK:26? / LETTER:130 WILD_25:1 BAR1:264+ BELL:100 BAR2:170 POST:70 WILD_10:4 BAR3:140 SEVEN:50
+              WILD_5:12 BAR1:237+
     )");
     lines(1, R"(
         WIRES    3000!  all  WIRES
@@ -32,13 +32,13 @@ MACHINE(Machine060, "Telegraph Twentyfive") {
         LETTER   18     all  LETTER WIRES
         BAR3     18     all  BAR3 WIRES
         BAR2     10     all  BAR2 WIRES
-        BAR1     6      all  BAR1 WIRES
-        ANY BAR  2.4    all  BAR3 BAR2 BAR1 WIRES
+        BAR1     3.6    all  BAR1 WIRES
+        ANY BAR  1.5    all  BAR3 BAR2 BAR1 WIRES
     )");
     awaits("any>=1 WILD_25 WILD_10 WILD_5 on line");
     symbolsAddUp();
     presets("WIRES: 11 17 3 mega_win, SEVEN: 17 7 17 super_win");
     tell("WILD_5 WILD_10 WILD_25",
          "Wires stand for any symbol on the line and multiply the win by 5, 10 or 25. Several add up.");
-    returns(0.9324, 0xe0120076790fce4e);
+    returns(0.9379, 0x003fb66546be3b14);
 }

@@ -15,11 +15,11 @@ MACHINE(Machine070, "Typewriter Row") {
     oldTimer();
     symbols("KEY SEVEN MACHINE INK PAPER BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:53? / BAR1:200 KEY:56 BAR2:160 MACHINE:80 PAPER:150 SEVEN:60 BAR3:140 INK:110 BAR2:160 BAR1:200
+          3 | BLANK:36? / BAR1:294+ KEY:56 BAR2:160 MACHINE:80 PAPER:150 SEVEN:60 BAR3:140 INK:110 BAR2:160 BAR1:294+
               PAPER:130
-          3 | BLANK:53? / BAR3:140 SEVEN:54 PAPER:150 MACHINE:72 BAR2:160 KEY:50 BAR1:200 PAPER:130 BAR1:200 BAR2:160
+          3 | BLANK:36? / BAR3:140 SEVEN:54 PAPER:150 MACHINE:72 BAR2:160 KEY:50 BAR1:294+ PAPER:130 BAR1:294+ BAR2:160
               INK:99
-          3 | BLANK:53? / INK:85 BAR2:160 BAR1:200 PAPER:130 BAR1:200 KEY:43 BAR2:160 MACHINE:62 PAPER:150 SEVEN:46
+          3 | BLANK:36? / INK:85 BAR2:160 BAR1:294+ PAPER:130 BAR1:294+ KEY:43 BAR2:160 MACHINE:62 PAPER:150 SEVEN:46
               BAR3:140
     )");
     lines(1, R"(
@@ -30,10 +30,10 @@ MACHINE(Machine070, "Typewriter Row") {
         PAPER    35   all  PAPER KEY
         BAR3     35   all  BAR3 KEY
         BAR2     20   all  BAR2 KEY
-        BAR1     12    all  BAR1 KEY
-        ANY BAR  5    all  BAR3 BAR2 BAR1 KEY
+        BAR1     6.1   all  BAR1 KEY
+        ANY BAR  2.5  all  BAR3 BAR2 BAR1 KEY
     )");
     presets("INK: 15 11 1");
     tell("KEY", "Stands for any symbol on the line. Three golden keys type 777 times your bet.");
-    returns(0.9288, 0x370df05fd4158b0b);
+    returns(0.9253, 0x9e4338cd3332231d);
 }

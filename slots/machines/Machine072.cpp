@@ -15,11 +15,11 @@ MACHINE(Machine072, "Ninepin Cellar") {
     oldTimer();
     symbols("STRIKE=2 SEVEN CROWN PIN BOWL BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:40? / BAR1:200 STRIKE:60 BAR2:160 CROWN:70 PIN:150 SEVEN:90 BAR3:140 BOWL:130 BAR2:160 BAR1:200
+          3 | BLANK:28? / BAR1:266+ STRIKE:60 BAR2:160 CROWN:70 PIN:150 SEVEN:90 BAR3:140 BOWL:130 BAR2:160 BAR1:266+
               PIN:120
-          3 | BLANK:40? / BAR3:140 SEVEN:81 PIN:150 CROWN:63 BAR2:160 STRIKE:54 BAR1:200 PIN:120 BAR1:200 BAR2:160
+          3 | BLANK:28? / BAR3:140 SEVEN:81 PIN:150 CROWN:63 BAR2:160 STRIKE:54 BAR1:266+ PIN:120 BAR1:266+ BAR2:160
               BOWL:130
-          3 | BLANK:40? / BOWL:130 BAR2:160 BAR1:200 PIN:120 BAR1:200 STRIKE:46 BAR2:160 CROWN:54 PIN:150 SEVEN:70
+          3 | BLANK:28? / BOWL:130 BAR2:160 BAR1:266+ PIN:120 BAR1:266+ STRIKE:46 BAR2:160 CROWN:54 PIN:150 SEVEN:70
               BAR3:140
     )");
     lines(1, R"(
@@ -30,11 +30,11 @@ MACHINE(Machine072, "Ninepin Cellar") {
         PIN      20    all  PIN STRIKE
         BAR3     20    all  BAR3 STRIKE
         BAR2     12    all  BAR2 STRIKE
-        BAR1     7     all  BAR1 STRIKE
-        ANY BAR  3     all  BAR3 BAR2 BAR1 STRIKE
+        BAR1     4.3   all  BAR1 STRIKE
+        ANY BAR  1.9   all  BAR3 BAR2 BAR1 STRIKE
     )");
     symbolsMultiply();
     presets("BOWL: 15 11 1");
     tell("STRIKE", "Stands for any symbol on the line and doubles the win. Two pay four times as much.");
-    returns(0.9308, 0x58831634a966d98a);
+    returns(0.9333, 0x92fa9d2a4fd2b167);
 }

@@ -18,15 +18,15 @@ MACHINE(Machine082, "Penny Tandem") {
     oldTimer();
     symbols("WHEEL* WILD SEVEN PENNY LAMP HORN BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:46? BAR1:210 BLANK:46? WILD:50 BLANK:46? HORN:160 BLANK:46? BAR2:180 BLANK:46? SEVEN:80
-              BLANK:8 WHEEL:8 BLANK:8 BAR3:150 BLANK:46? LAMP:120 BLANK:46? BAR1:200 BLANK:46? PENNY:100
-              BLANK:46? HORN:150
-          7 | BLANK:46? HORN:170 BLANK:46? BAR1:200 BLANK:46? PENNY:90 BLANK:46? WILD:44 BLANK:46? BAR3:150
-              BLANK:4 WHEEL:4 BLANK:4 BAR1:210 BLANK:46? SEVEN:70 BLANK:46? BAR2:190 BLANK:46? LAMP:110
-              BLANK:46? BAR2:160
-          17 | BLANK:46? BAR2:180 BLANK:46? LAMP:100 BLANK:46? BAR1:210 BLANK:46? HORN:150 BLANK:46? SEVEN:60
-              BLANK:6 WHEEL:6 BLANK:6 PENNY:80 BLANK:46? BAR3:140 BLANK:46? WILD:40 BLANK:46? BAR1:200
-              BLANK:46? HORN:130
+          3 | BLANK:36? BAR1:256+ BLANK:36? WILD:50 BLANK:36? HORN:160 BLANK:36? BAR2:180 BLANK:36? SEVEN:80
+              BLANK:8 WHEEL:8 BLANK:8 BAR3:150 BLANK:36? LAMP:120 BLANK:36? BAR1:244+ BLANK:36? PENNY:100
+              BLANK:36? HORN:150
+          7 | BLANK:36? HORN:170 BLANK:36? BAR1:244+ BLANK:36? PENNY:90 BLANK:36? WILD:44 BLANK:36? BAR3:150
+              BLANK:4 WHEEL:4 BLANK:4 BAR1:256+ BLANK:36? SEVEN:70 BLANK:36? BAR2:190 BLANK:36? LAMP:110
+              BLANK:36? BAR2:160
+          17 | BLANK:36? BAR2:180 BLANK:36? LAMP:100 BLANK:36? BAR1:256+ BLANK:36? HORN:150 BLANK:36? SEVEN:60
+              BLANK:6 WHEEL:6 BLANK:6 PENNY:80 BLANK:36? BAR3:140 BLANK:36? WILD:40 BLANK:36? BAR1:244+
+              BLANK:36? HORN:130
     )");
     lines(1, R"(
         WILD     250  all  WILD
@@ -36,8 +36,8 @@ MACHINE(Machine082, "Penny Tandem") {
         BAR3     25   all  BAR3 WILD
         HORN     15   all  HORN WILD
         BAR2     12   all  BAR2 WILD
-        BAR1     6    all  BAR1 WILD
-        ANY BAR  2    all  BAR3 BAR2 BAR1 WILD
+        BAR1     4.1  all  BAR1 WILD
+        ANY BAR  1.4  all  BAR3 BAR2 BAR1 WILD
     )");
     add(Wheel{.When = "any=1 WHEEL on reels 1",
               .Wedges = "5:55 50:1 10:45 25:4 15:30 100:1 40:2 20:5",
@@ -55,5 +55,5 @@ MACHINE(Machine082, "Penny Tandem") {
     tell("WILD", "The tandem stands for any symbol on the line but wheels.");
     tell("WHEEL",
          "Wherever it shows, it turns the prize wheel of its reel. Only the middle one has the Grand Jackpot.");
-    returns(0.9285, 0x0177c6041abac611);
+    returns(0.9324, 0x84adae7d9bd1e5f4);
 }

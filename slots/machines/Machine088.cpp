@@ -15,12 +15,12 @@ MACHINE(Machine088, "Three Pawnbrokers") {
     oldTimer();
     symbols("BALL_A BALL_B BALL_C SEVEN WATCH RING BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:100 / BAR1:200 BALL_C:83? BAR2:160 WATCH:100 RING:150 BALL_A:166? BAR3:140 SEVEN:80 BAR2:160
-              BALL_B:121? RING:130
-          3 | BLANK:100 / BAR2:170 BALL_A:154? RING:140 SEVEN:70 BAR1:200 BALL_C:77? BAR3:140 WATCH:90 BALL_B:110?
-              BAR1:180 BAR2:160
-          3 | BLANK:100 / RING:130 BALL_B:105? BAR1:200 SEVEN:60 BAR2:170 BALL_C:66? WATCH:80 BAR3:140 BALL_A:138?
-              BAR1:180 BAR2:150
+          3 | BLANK:51 / BAR1:739 BALL_C:130? BAR2:160 WATCH:100 RING:150 BALL_A:259? BAR3:140 SEVEN:80 BAR2:160
+              BALL_B:189? RING:130
+          3 | BLANK:51 / BAR2:170 BALL_A:241? RING:140 SEVEN:70 BAR1:484 BALL_C:120? BAR3:140 WATCH:90 BALL_B:172?
+              BAR1:435 BAR2:160
+          3 | BLANK:51 / RING:130 BALL_B:164? BAR1:484 SEVEN:60 BAR2:170 BALL_C:103? WATCH:80 BAR3:140 BALL_A:216?
+              BAR1:435 BAR2:150
     )");
     lines(5, R"(
         GOLDEN BALLS  500  all  BALL_C
@@ -34,11 +34,12 @@ MACHINE(Machine088, "Three Pawnbrokers") {
         BAR3          10    all  BAR3
         BAR2          5    all  BAR2
         BAR1          2.6  all  BAR1
-        ANY BAR       1  all  BAR3 BAR2 BAR1
+        ANY BAR       1.2 all  BAR3 BAR2 BAR1
     )");
     awaits("all BALL_A BALL_B BALL_C on lines");
     presets("GOLD: 3 11 11 mega_win, BALLS: 11 3 3 super_win, SEVEN: 15 7 7 big_win");
     tell("BALL_A BALL_B BALL_C",
-         "The pawnbrokers' balls pay as soon as three of them hang on a line, whatever their metal.");
-    returns(0.9298, 0x5e6d0bb817f1fec0);
+         "The pawnbrokers' balls pay as soon as three of them hang on a line, whatever their metal. They take their time, "
+         "and are worth it.");
+    returns(0.9297, 0x058b65adde812f73);
 }

@@ -16,11 +16,11 @@ MACHINE(Machine089, "Six Drum Band") {
     oldTimer();
     symbols("SEVEN TUBA TRUMPET CYMBALS BAR3 BAR2 BAR1 BLANK BONUS*");
     reels(R"(
-          3 | BLANK:37? / BAR1:250 TUBA:130 BAR2:190 CYMBALS:240 SEVEN:110 BAR3:160 TRUMPET:190 BAR1:210 CYMBALS:180
+          3 | BLANK:25? / BAR1:322+ TUBA:130 BAR2:190 CYMBALS:240 SEVEN:110 BAR3:160 TRUMPET:190 BAR1:270+ CYMBALS:180
               BAR2:170 TUBA:70
-          9 | BLANK:37? / CYMBALS:220 BAR2:210 TRUMPET:170 BAR1:260 SEVEN:100 BAR3:170 TUBA:110 BAR1:190 TRUMPET:90
+          9 | BLANK:25? / CYMBALS:220 BAR2:210 TRUMPET:170 BAR1:336+ SEVEN:100 BAR3:170 TUBA:110 BAR1:246+ TRUMPET:90
               BAR2:160 CYMBALS:150
-          7 | BLANK:37? / BAR1:240 TRUMPET:160 BAR3:160 BONUS:21 BAR2:200 CYMBALS:230 TUBA:90 BAR1:200 SEVEN:80
+          7 | BLANK:25? / BAR1:312+ TRUMPET:160 BAR3:160 BONUS:21 BAR2:200 CYMBALS:230 TUBA:90 BAR1:260+ SEVEN:80
               BAR2:150 CYMBALS:130
     )");
     lines(1, R"(
@@ -30,9 +30,9 @@ MACHINE(Machine089, "Six Drum Band") {
         CYMBALS    20   all  CYMBALS
         BAR3       20   all  BAR3
         BAR2       10   all  BAR2
-        BAR1       5    all  BAR1
+        BAR1       3.3  all  BAR1
         ANY BRASS  4    all  TUBA TRUMPET CYMBALS
-        ANY BAR    2    all  BAR3 BAR2 BAR1
+        ANY BAR    1.3  all  BAR3 BAR2 BAR1
     )");
     add(PrizeDrums{.When = "any=1 BONUS on line",
                    .Drums = R"(
@@ -59,20 +59,20 @@ MACHINE(Machine089, "Six Drum Band") {
          "On the line it makes the six drums beside the reels spin three times. Those that stop on a prize rest, and "
          "bring the three spins back. The prizes are added up, in bets.");
     tell("BONUS", "From bets of 5,000 on, six prizes win 1,000 bets more.");
-    returns(0.9239, 0xa8f0c676eeea04fb);
+    returns(0.9308, 0xc514a1e4d05653f7);
 
     fromBet(5000);
     reels(R"(
-          3 | BLANK:38? / BAR1:250 TUBA:130 BAR2:190 CYMBALS:240 SEVEN:110 BAR3:160 TRUMPET:190 BAR1:210 CYMBALS:180
+          3 | BLANK:27? / BAR1:316+ TUBA:130 BAR2:190 CYMBALS:240 SEVEN:110 BAR3:160 TRUMPET:190 BAR1:265+ CYMBALS:180
               BAR2:170 TUBA:70
-          9 | BLANK:38? / CYMBALS:220 BAR2:210 TRUMPET:170 BAR1:260 SEVEN:100 BAR3:170 TUBA:110 BAR1:190 TRUMPET:90
+          9 | BLANK:27? / CYMBALS:220 BAR2:210 TRUMPET:170 BAR1:330+ SEVEN:100 BAR3:170 TUBA:110 BAR1:241+ TRUMPET:90
               BAR2:160 CYMBALS:150
-          7 | BLANK:38? / BAR1:240 TRUMPET:160 BAR3:160 BONUS:21 BAR2:200 CYMBALS:230 TUBA:90 BAR1:200 SEVEN:80
+          7 | BLANK:27? / BAR1:306+ TRUMPET:160 BAR3:160 BONUS:21 BAR2:200 CYMBALS:230 TUBA:90 BAR1:255+ SEVEN:80
               BAR2:150 CYMBALS:130
     )");
     auto drums = added<PrizeDrums>();
     drums.FullPays = 1000;
     drums.Sign = "You're Eligible for the Jackpot!";
     add(drums);
-    returns(0.9300, 0x31456e5f50e4279b);
+    returns(0.9295, 0x18ee0ee72b8363e9);
 }

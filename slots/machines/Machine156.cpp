@@ -47,11 +47,11 @@ MACHINE(Machine156, "Silent Movie Night") {
     group("WILDS", "WILD2X WILD3X WILD8X");
     rows(1);
     reels(R"(
-          1 | BLANK:299? / BAR1:1800 PIE:900 BAR2:1400 HAT:500 PEEL:1100 BAR1:1800 CAMERA:700 WILD2X:200 BAR2:1400
+          1 | BLANK:215? / BAR1:2220+ PIE:900 BAR2:1400 HAT:500 PEEL:1100 BAR1:2220+ CAMERA:700 WILD2X:200 BAR2:1400
               SEVEN:400
-          1 | BLANK:299? / BAR2:1400 HAT:460 BAR1:1800 PEEL:1100 WILD2X:160 CAMERA:660 WILD3X:100 BAR1:1800 WILD8X:30
+          1 | BLANK:215? / BAR2:1400 HAT:460 BAR1:2262+ PEEL:1100 WILD2X:160 CAMERA:660 WILD3X:100 BAR1:2262+ WILD8X:30
               PIE:860 SEVEN:360
-          1 | BLANK:299? / PIE:800 BAR1:1800 SEVEN:320 PEEL:1000 BAR2:1400 HAT:420 BAR1:1800 WILD2X:140 CAMERA:600
+          1 | BLANK:215? / PIE:800 BAR1:2220+ SEVEN:320 PEEL:1000 BAR2:1400 HAT:420 BAR1:2220+ WILD2X:140 CAMERA:600
               BAR2:1400
     )");
     reels("free", R"(
@@ -68,8 +68,8 @@ MACHINE(Machine156, "Silent Movie Night") {
         PIE      30   all  PIE WILDS
         PEEL     20   all  PEEL WILDS
         BAR2     10   all  BAR2 WILDS
-        BAR1     5    all  BAR1 WILDS
-        ANY BAR  2    all  BAR2 BAR1 WILDS
+        BAR1     3.2  all  BAR1 WILDS
+        ANY BAR  1.3  all  BAR2 BAR1 WILDS
     )");
     symbolsMultiply();
     add(FreeSpins{.More = "none", .Reels = "free"});
@@ -79,7 +79,7 @@ MACHINE(Machine156, "Silent Movie Night") {
     tell("WILD2X",
          "When the film breaks, the reels stay as they are and you win 8 free spins. Once a clapper stops on the "
          "middle reel there, only clappers do.");
-    returns(0.9300, 0x319064db8f35843c);
+    returns(0.9301, 0x544f2a48520371f9);
 }
 
 namespace pyxa {

@@ -17,11 +17,11 @@ MACHINE(Machine165, "Orange Seller's Row") {
     oldTimer();
     symbols("ORANGE_1 ORANGE_2 ORANGE_3 WILD SEVEN JUICE BLOSSOM LEMON BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:31? / BAR1:200 ORANGE_1:50 LEMON:150 BAR2:170 WILD:40 BLOSSOM:130 BAR3:140 ORANGE_1:40 BAR1:190
+          3 | BLANK:20? / BAR1:262+ ORANGE_1:50 LEMON:150 BAR2:170 WILD:40 BLOSSOM:130 BAR3:140 ORANGE_1:40 BAR1:249+
               SEVEN:70 JUICE:100
-          15 | BLANK:31? / LEMON:140 ORANGE_2:46 BAR2:180 JUICE:90 BAR1:200 WILD:36 BAR3:140 ORANGE_2:40 BLOSSOM:120
-              BAR1:190 SEVEN:60
-          3 | BLANK:31? / BAR2:170 ORANGE_3:40 BAR1:210 SEVEN:50 BLOSSOM:110 LEMON:140 BAR1:180 ORANGE_3:34 WILD:30
+          15 | BLANK:20? / LEMON:140 ORANGE_2:46 BAR2:180 JUICE:90 BAR1:262+ WILD:36 BAR3:140 ORANGE_2:40 BLOSSOM:120
+              BAR1:249+ SEVEN:60
+          3 | BLANK:20? / BAR2:170 ORANGE_3:40 BAR1:275+ SEVEN:50 BLOSSOM:110 LEMON:140 BAR1:236+ ORANGE_3:34 WILD:30
               BAR3:140 JUICE:80
     )");
     lines(1, R"(
@@ -32,8 +32,8 @@ MACHINE(Machine165, "Orange Seller's Row") {
         BAR3     25   all  BAR3 WILD
         LEMON    20   all  LEMON WILD
         BAR2     15   all  BAR2 WILD
-        BAR1     8    all  BAR1 WILD
-        ANY BAR  2    all  BAR3 BAR2 BAR1 WILD
+        BAR1     4.4  all  BAR1 WILD
+        ANY BAR  1.1  all  BAR3 BAR2 BAR1 WILD
     )");
     lines(1, R"(
         MAJOR    1000  all    ORANGE_1 ORANGE_2 ORANGE_3
@@ -47,5 +47,5 @@ MACHINE(Machine165, "Orange Seller's Row") {
     tell("WILD", "Stands for any symbol on the line but oranges.");
     tell("ORANGE_1 ORANGE_2 ORANGE_3",
          "Two oranges side by side on the line win a Minor Jackpot, three win the Major Jackpot.");
-    returns(0.9363, 0x24384fd80027ba78);
+    returns(0.9318, 0xa4918bcd06d9cf4a);
 }

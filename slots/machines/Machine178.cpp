@@ -16,9 +16,9 @@ MACHINE(Machine178, "Double Decker Sevens") {
     oldTimer();
     symbols("2XH7=2 2XM7=2 2XL7=2 H7 M7 L7 BUS BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:54? / BAR1:200 H7:80 BAR2:160 2XL7:50 L7:130 BUS:110 M7:100 2XH7:24 BAR3:140 2XM7:34 BAR1:190
-          3 | BLANK:54? / BAR2:170 2XM7:30 L7:120 H7:70 BAR1:200 2XL7:46 BAR3:140 M7:90 BUS:100 2XH7:20 BAR1:180
-          3 | BLANK:54? / L7:110 2XH7:16 BAR1:200 M7:80 BAR2:170 2XL7:40 BUS:90 BAR3:140 H7:60 2XM7:26 BAR1:180
+          3 | BLANK:30? / BAR1:335+ H7:80 BAR2:160 2XL7:50 L7:130 BUS:110 M7:100 2XH7:24 BAR3:140 2XM7:34 BAR1:319+
+          3 | BLANK:30? / BAR2:170 2XM7:30 L7:120 H7:70 BAR1:339+ 2XL7:46 BAR3:140 M7:90 BUS:100 2XH7:20 BAR1:305+
+          3 | BLANK:30? / L7:110 2XH7:16 BAR1:339+ M7:80 BAR2:170 2XL7:40 BUS:90 BAR3:140 H7:60 2XM7:26 BAR1:305+
     )");
     lines(1, R"(
         H7       100  all  H7 2XH7
@@ -28,12 +28,12 @@ MACHINE(Machine178, "Double Decker Sevens") {
         BUS      50   all  BUS
         BAR3     30   all  BAR3
         BAR2     18    all  BAR2
-        BAR1     10    all  BAR1
-        ANY BAR  4    all  BAR3 BAR2 BAR1
+        BAR1     3.2   all  BAR1
+        ANY BAR  1.3  all  BAR3 BAR2 BAR1
     )");
     awaits("any>=1 2XH7 2XM7 2XL7 on line");
     symbolsMultiply();
     presets("DOUBLES: 15 19 3 mega_win, BUS: 11 17 13 big_win");
     tell("2XH7 2XM7 2XL7", "A double seven doubles the win. Three of them pay eight times as much.");
-    returns(0.9333, 0x18ee02167d8cfa4a);
+    returns(0.9356, 0x7c64896bfd962304);
 }

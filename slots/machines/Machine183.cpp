@@ -19,11 +19,11 @@ MACHINE(Machine183, "Grocer's Good Weight") {
         FG* X2=2 X3=3 X4=4 X5=5 X8=8 X10=10 X20=20 X25=25
     )");
     reels(R"(
-          3 | BLANK:66? / BAR1:200 WILD:40 BAR2:160 MELON:90 BAR1:200 SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 BAR1:180
+          3 | BLANK:42? / BAR1:291+ WILD:40 BAR2:160 MELON:90 BAR1:291+ SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 BAR1:262+
               CHERRY:100
-          3 | BLANK:66? / BAR2:180 WILD:36 BAR1:200 SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 MELON:80 BAR2:170
-              CHERRY:90 BAR1:180
-          3 | BLANK:66? / BAR1:200 WILD:32 BAR3:160 CHERRY:100 BAR2:190 MELON:70 LEMON:140 BAR2:170 SEVEN:50 BAR1:160
+          3 | BLANK:42? / BAR2:180 WILD:36 BAR1:339+ SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 MELON:80 BAR2:170
+              CHERRY:90 BAR1:305+
+          3 | BLANK:42? / BAR1:347+ WILD:32 BAR3:160 CHERRY:100 BAR2:190 MELON:70 LEMON:140 BAR2:170 SEVEN:50 BAR1:277+
               CHERRY:90
     )");
     reels("side", R"(
@@ -45,8 +45,8 @@ MACHINE(Machine183, "Grocer's Good Weight") {
         LEMON    20  all  LEMON WILD
         BAR3     15  all  BAR3 WILD
         BAR2     10  all  BAR2 WILD
-        BAR1     5   all  BAR1 WILD
-        ANY BAR  3  all  BAR3 BAR2 BAR1 WILD
+        BAR1     1.8 all  BAR1 WILD
+        ANY BAR  1.1 all  BAR3 BAR2 BAR1 WILD
     )");
     add(FreeSpins{.More = "none"});
     add(SideReel{.Reel = "side", .Opener = "FG", .Opens = "FreeSpins*7"});
@@ -60,15 +60,15 @@ MACHINE(Machine183, "Grocer's Good Weight") {
     tell("FG", "On the side reel it brings 7 free spins if you win anything, also in free spins.");
     tell("X10",
          "Numbers on the side reel multiply your win. From bets of 5,000 on, a second one multiplies it once more.");
-    returns(0.9352, 0xcb90601e6a771ac6);
+    returns(0.9288, 0xca0dac29a394057a);
 
     fromBet(5000);
     reels(R"(
-          3 | BLANK:70? / BAR1:200 WILD:40 BAR2:160 MELON:90 BAR1:200 SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 BAR1:180
+          3 | BLANK:44? / BAR1:299+ WILD:40 BAR2:160 MELON:90 BAR1:299+ SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 BAR1:269+
               CHERRY:100
-          3 | BLANK:70? / BAR2:180 WILD:36 BAR1:200 SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 MELON:80 BAR2:170
-              CHERRY:90 BAR1:180
-          3 | BLANK:70? / BAR1:200 WILD:32 BAR3:160 CHERRY:100 BAR2:190 MELON:70 LEMON:140 BAR2:170 SEVEN:50 BAR1:160
+          3 | BLANK:44? / BAR2:180 WILD:36 BAR1:351+ SEVEN:60 BAR3:150 CHERRY:120 LEMON:150 MELON:80 BAR2:170
+              CHERRY:90 BAR1:315+
+          3 | BLANK:44? / BAR1:359+ WILD:32 BAR3:160 CHERRY:100 BAR2:190 MELON:70 LEMON:140 BAR2:170 SEVEN:50 BAR1:287+
               CHERRY:90
     )");
     reels("side", R"(
@@ -87,12 +87,12 @@ MACHINE(Machine183, "Grocer's Good Weight") {
         WILD     250  all  WILD
         SEVEN    60  all  SEVEN WILD
         MELON    30  all  MELON WILD
-        CHERRY   20  all  CHERRY WILD
+        CHERRY   15   all  CHERRY WILD
         LEMON    10  all  LEMON WILD
         BAR3     8  all  BAR3 WILD
         BAR2     5  all  BAR2 WILD
-        BAR1     3  all  BAR1 WILD
-        ANY BAR  1.4  all  BAR3 BAR2 BAR1 WILD
+        BAR1     1  all  BAR1 WILD
+        ANY BAR  0.5  all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9300, 0xeb8ac43e3398dde9);
+    returns(0.9378, 0x76ffa49d44aa81d1);
 }

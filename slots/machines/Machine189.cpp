@@ -16,12 +16,12 @@ MACHINE(Machine189, "Mountain Posthorn") {
     symbols("WILD COACH SEVEN HORSE LETTER STAMP BLANK");
     symbols("X2=2 X3=3 X4=4 X5=5 X7=7 X10=10 X12=12 X15=15 X20=20 X50=50");
     reels(R"(
-          7 | BLANK:51? / SEVEN:110 HORSE:130 STAMP:210 LETTER:180 WILD:30 HORSE:116 COACH:90 STAMP:188 LETTER:162
-              WILD:28 STAMP:168
-         11 | BLANK:51? / LETTER:166 STAMP:210 HORSE:120 SEVEN:102 STAMP:188 COACH:82 LETTER:150 WILD:28 STAMP:168
+          7 | BLANK:40? / SEVEN:110 HORSE:130 STAMP:255+ LETTER:180 WILD:30 HORSE:116 COACH:90 STAMP:228+ LETTER:162
+              WILD:28 STAMP:204+
+         11 | BLANK:40? / LETTER:166 STAMP:255+ HORSE:120 SEVEN:102 STAMP:228+ COACH:82 LETTER:150 WILD:28 STAMP:204+
               HORSE:108 WILD:24
-          3 | BLANK:51? / WILD:26 LETTER:152 SEVEN:92 STAMP:210 HORSE:110 WILD:22 STAMP:188 LETTER:136 HORSE:98
-              STAMP:168 COACH:76
+          3 | BLANK:40? / WILD:26 LETTER:152 SEVEN:92 STAMP:255+ HORSE:110 WILD:22 STAMP:228+ LETTER:136 HORSE:98
+              STAMP:204+ COACH:76
     )");
     reels("coach", R"(
           0 | X50:1 X20:3 X15:3 X12:5 X10:6 X7:7 X5:20 X4:14 X3:11 X2:9
@@ -30,9 +30,9 @@ MACHINE(Machine189, "Mountain Posthorn") {
         WILD     200  all  WILD
         COACH    80   all  COACH WILD
         SEVEN    40   all  SEVEN WILD
-        HORSE    15   all  HORSE WILD
-        LETTER   6    all  LETTER WILD
-        STAMP    3    all  STAMP WILD
+        HORSE    12   all  HORSE WILD
+        LETTER   5    all  LETTER WILD
+        STAMP    2    all  STAMP WILD
         MAIL     1    all  LETTER STAMP WILD
     )");
     add(SideReel{.Name = "Coach", .Reel = "coach", .IsAfterWins = true, .TurnedBy = "WILD", .BuildsUp = 10});
@@ -41,5 +41,5 @@ MACHINE(Machine189, "Mountain Posthorn") {
     tell("WILD",
          "The posthorn stands for any symbol on the line. If it is in a win, the reel at the left turns and multiplies "
          "it by 2 to 50.");
-    returns(0.9382, 0x42dc542184f904a7);
+    returns(0.9293, 0x99ab3370334d2f7c);
 }

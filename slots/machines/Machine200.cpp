@@ -15,11 +15,11 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
     oldTimer();
     symbols("WILD10X=10 H71 H72 WHEEL SACK BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:30? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
+          3 | BLANK:23? / BAR1:238+ WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:238+
               SACK:130
-          3 | BLANK:30? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
+          3 | BLANK:23? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:238+ SACK:130 BAR1:238+ BAR2:160
               WHEEL:99
-          3 | BLANK:30? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
+          3 | BLANK:23? / WHEEL:85 BAR2:160 BAR1:238+ SACK:130 BAR1:238+ WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
               BAR3:140
     )");
     lines(1, R"(
@@ -31,24 +31,24 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
         SACK     12     all  SACK WILD10X
         BAR3     12     all  BAR3 WILD10X
         BAR2     7      all  BAR2 WILD10X
-        BAR1     4      all  BAR1 WILD10X
-        ANY BAR  1.6    all  BAR3 BAR2 BAR1 WILD10X
+        BAR1     3      all  BAR1 WILD10X
+        ANY BAR  1.2    all  BAR3 BAR2 BAR1 WILD10X
     )");
     awaits("all WILD10X H71 on line");
     awaits("all WILD10X H72 on line");
     symbolsAddUp();
     presets("WHEEL: 15 11 1");
     tell("WILD10X", "Stands for any symbol on the line and pays ten times the win. Two of them pay twenty times.");
-    returns(0.9321, 0x207f726ea638c78b);
+    returns(0.9298, 0x1ed7a02fc9d7f0f2);
 
     forOthers(2);
     reels(R"(
-          3 | BLANK:33? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
+          3 | BLANK:26? / BAR1:238+ WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:238+
               SACK:130
-          3 | BLANK:33? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
+          3 | BLANK:26? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:238+ SACK:130 BAR1:238+ BAR2:160
               WHEEL:99
-          3 | BLANK:33? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
+          3 | BLANK:26? / WHEEL:85 BAR2:160 BAR1:238+ SACK:130 BAR1:238+ WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
               BAR3:140
     )");
-    returns(0.8813, 0x81cceb371d226da2);
+    returns(0.8791, 0x8dce1f980e876ce5);
 }

@@ -32,11 +32,11 @@ MACHINE(Machine219, "Angler's Jetty") {
     oldTimer();
     symbols("JACKPOT WILD SEVEN REEL WELLIES WORM BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          9 | BLANK:23? / BAR1:200 WORM:150 WILD:78 BAR2:170 JACKPOT:130 BAR3:140 REEL:90 BAR1:190 WELLIES:120
+          9 | BLANK:15? / BAR1:245+ WORM:150 WILD:78 BAR2:170 JACKPOT:130 BAR3:140 REEL:90 BAR1:233+ WELLIES:120
               SEVEN:70 WORM:130
-          17 | BLANK:23? / WORM:140 BAR2:180 SEVEN:60 BAR1:200 REEL:80 WELLIES:110 BAR3:140 WILD:74 JACKPOT:110
-              BAR2:160 BAR1:190
-          3 | BLANK:23? / BAR2:170 JACKPOT:90 BAR1:210 WELLIES:100 WORM:140 BAR3:130 WILD:66 BAR1:190 SEVEN:50
+          17 | BLANK:15? / WORM:140 BAR2:180 SEVEN:60 BAR1:245+ REEL:80 WELLIES:110 BAR3:140 WILD:74 JACKPOT:110
+              BAR2:160 BAR1:233+
+          3 | BLANK:15? / BAR2:170 JACKPOT:90 BAR1:256+ WELLIES:100 WORM:140 BAR3:130 WILD:66 BAR1:232+ SEVEN:50
               WORM:130 REEL:70
     )");
     lines(1, R"(
@@ -48,8 +48,8 @@ MACHINE(Machine219, "Angler's Jetty") {
         BAR3      20   all  BAR3 WILD
         WORM      15   all  WORM WILD
         BAR2      12   all  BAR2 WILD
-        BAR1      8    all  BAR1 WILD
-        ANY BAR   2    all  BAR3 BAR2 BAR1 WILD
+        BAR1      5.4  all  BAR1 WILD
+        ANY BAR   1.3  all  BAR3 BAR2 BAR1 WILD
     )");
     add(Jackpots{.Tiers = "MINOR 50, MAJOR 100, GRAND 200"});
     add(Catch{.Fish = "JACKPOT", .Wild = "WILD", .Jackpots = "MINOR MAJOR GRAND"});
@@ -60,7 +60,7 @@ MACHINE(Machine219, "Angler's Jetty") {
     tell("JACKPOT",
          "On a line of fish and floats alone, each fish also wins the jackpot of its reel: the Minor on the first, the "
          "Major on the second, the Grand on the third.");
-    returns(0.9306, 0xe5ff4819df08643e);
+    returns(0.9264, 0x30aeca478bdb774b);
 }
 
 namespace pyxa {

@@ -18,12 +18,12 @@ MACHINE(Machine220, "Iceman's Wagon") {
     symbols("WILD SEVEN_A SEVEN_B FISH BUTTER PEAR BAR3 BAR2 BAR1 BLANK");
     group("SEVENS", "SEVEN_A SEVEN_B");
     reels(R"(
-          3 | BLANK:100 / BAR1:200 SEVEN_A:60 BAR2:160 FISH:90 PEAR:150 WILD:30 BAR3:150 BUTTER:120 SEVEN_B:185?
-              BAR1:200 PEAR:110
-          3 | BLANK:100 / BAR2:180 SEVEN_A:54 PEAR:150 FISH:80 BAR3:160 BUTTER:130 BAR1:200 SEVEN_B:169? WILD:26
-              BAR2:170 BAR1:180
-          3 | BLANK:100 / PEAR:140 SEVEN_A:48 BAR3:170 BUTTER:100 BAR2:200 SEVEN_B:154? BAR1:220 WILD:24 FISH:70
-              BAR1:160 PEAR:100
+          3 | BLANK:45 / BAR1:503 SEVEN_A:60 BAR2:160 FISH:90 PEAR:150 WILD:30 BAR3:150 BUTTER:120 SEVEN_B:260?
+              BAR1:503 PEAR:110
+          3 | BLANK:45 / BAR2:180 SEVEN_A:54 PEAR:150 FISH:80 BAR3:160 BUTTER:130 BAR1:518 SEVEN_B:238? WILD:26
+              BAR2:170 BAR1:467
+          3 | BLANK:45 / PEAR:140 SEVEN_A:48 BAR3:170 BUTTER:100 BAR2:200 SEVEN_B:217? BAR1:570 WILD:24 FISH:70
+              BAR1:415 PEAR:100
     )");
     lines(5, R"(
         WILD     300  all  WILD
@@ -36,7 +36,7 @@ MACHINE(Machine220, "Iceman's Wagon") {
         BAR3     15    all  BAR3 WILD
         BAR2     8    all  BAR2 WILD
         BAR1     4    all  BAR1 WILD
-        ANY BAR  1.6  all  BAR3 BAR2 BAR1 WILD
+        ANY BAR  1.2  all  BAR3 BAR2 BAR1 WILD
     )");
     awaits("all SEVENS on line");
     add(HeldReels{.Symbols = "SEVEN_A SEVEN_B"});
@@ -45,5 +45,5 @@ MACHINE(Machine220, "Iceman's Wagon") {
     tell("SEVEN_A SEVEN_B",
          "In the middle of a reel they freeze it for your next spin, as long as each spin adds another one. Three "
          "frozen reels always win.");
-    returns(0.9300, 0xb4e89e380dc8abf1);
+    returns(0.9283, 0xab1bc2bdf0513d96);
 }

@@ -21,12 +21,12 @@ MACHINE(Machine221, "Medal Engraver") {
     )");
     group("MEDALS", "WILD WILD2X WILD5X");
     reels(R"(
-          3 | BLANK:27? / BAR1:210 WILD:36 ROSETTE:130 BAR2:170 CUP:60 GRAVER:150 BAR3:140 LAUREL:100 BAR1:190
+          3 | BLANK:21? / BAR1:245+ WILD:36 ROSETTE:130 BAR2:170 CUP:60 GRAVER:150 BAR3:140 LAUREL:100 BAR1:221+
               SEVEN:70 GRAVER:140
-          9 | BLANK:27? / GRAVER:150 BAR1:200 SEVEN:66 BAR2:180 WILD:34 LAUREL:90 BAR3:130 ROSETTE:120 BAR1:200
+          9 | BLANK:21? / GRAVER:150 BAR1:233+ SEVEN:66 BAR2:180 WILD:34 LAUREL:90 BAR3:130 ROSETTE:120 BAR1:233+
               CUP:54 BAR2:150
-          13 | BLANK:27? / BAR2:170 WILD2X:30 GRAVER:140 BAR1:210 CUP:44 ROSETTE:110 WILD5X:8 BAR3:140 SEVEN:56
-              BAR1:180 LAUREL:80
+          13 | BLANK:21? / BAR2:170 WILD2X:30 GRAVER:140 BAR1:246+ CUP:44 ROSETTE:110 WILD5X:8 BAR3:140 SEVEN:56
+              BAR1:210+ LAUREL:80
     )");
     reels("medals", R"(
           6 | MINI:550 BLANKJPR:9000 GRAND:10 BLANKJPR:9000 MINOR:200 BLANKJPR:12000 MEGA:1 BLANKJPR:12000 MAJOR:60
@@ -42,8 +42,8 @@ MACHINE(Machine221, "Medal Engraver") {
         GRAVER   20   all  GRAVER MEDALS
         BAR3     25   all  BAR3 MEDALS
         BAR2     12   all  BAR2 MEDALS
-        BAR1     8    all  BAR1 MEDALS
-        ANY BAR  2    all  BAR3 BAR2 BAR1 MEDALS
+        BAR1     5.8  all  BAR1 MEDALS
+        ANY BAR  1.4  all  BAR3 BAR2 BAR1 MEDALS
     )");
     symbolsMultiply();
     add(Jackpots{.Tiers = "MINI 5, MINOR 15, MAJOR 25, GRAND 100 0.001, MEGA 500 0.001"});
@@ -52,5 +52,5 @@ MACHINE(Machine221, "Medal Engraver") {
     tell("WILD", "Medals stand for any symbol on the line.");
     tell("WILD2X WILD5X", "Those of the last reel also pay 2 or 5 times the win, and as much for a jackpot.");
     tell("MEGA", "The side reel pays the jackpot that it shows, with every spin and every bet.");
-    returns(0.9369, 0x030e93d4a01dded4);
+    returns(0.9249, 0x32c8b3fe67cd08b4);
 }

@@ -14,12 +14,12 @@ MACHINE(Machine224, "Schoolhouse Bell") {
           .Music = "machine_music_meadow",
           .Tunes = "5 15"});
     reels(R"(
-          3 | BLANK:78? / BAR2:180 WILD:56 BAR1:230 CASE:120 BAR2:160 SEVEN:70 BAR1:200 KEY:100 BAR3:140 CASE:110
-              BAR1:180
-          3 | BLANK:78? / BAR1:200 BELL:110 BAR2:180 KEY:90 BAR1:220 SEVEN:60 BAR3:150 CASE:120 BAR1:180 WILD:30
+          3 | BLANK:68? / BAR2:180 WILD:56 BAR1:271+ CASE:120 BAR2:160 SEVEN:70 BAR1:236+ KEY:100 BAR3:140 CASE:110
+              BAR1:212+
+          3 | BLANK:68? / BAR1:237+ BELL:110 BAR2:180 KEY:90 BAR1:260+ SEVEN:60 BAR3:150 CASE:120 BAR1:213+ WILD:30
               BAR2:160
-          3 | BLANK:78? / BAR1:220 WILD:50 BAR2:180 KEY:80 BAR3:150 CASE:110 BAR1:200 SEVEN:50 BAR2:160 CASE:100
-              BAR1:160
+          3 | BLANK:68? / BAR1:262+ WILD:50 BAR2:180 KEY:80 BAR3:150 CASE:110 BAR1:238+ SEVEN:50 BAR2:160 CASE:100
+              BAR1:190+
     )");
     add(FreeSpins{.When = "any=1 BELL on line",
                   .Drawn = "3:11 4:10 5:10 6:5 8:4",
@@ -30,5 +30,5 @@ MACHINE(Machine224, "Schoolhouse Bell") {
     tell("BELL",
          "On the line it stands for any symbol, too, and rings for 3 to 8 respins. Reels that show a bell or a wild "
          "stay as they are until the last one.");
-    returns(0.9300, 0x069e8e88213732a7);
+    returns(0.9292, 0x538584379fb56f95);
 }

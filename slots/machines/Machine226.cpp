@@ -19,12 +19,12 @@ MACHINE(Machine226, "Diamond Lift Shaft") {
     group("TWO", "BAR2U BAR2D");
     group("ONE", "BAR1U BAR1D");
     reels(R"(
-          2 | PICK:190 BLANK:16 BAR1U:44 BLANK:30? BAR2:200 BLANK:30? SEVEN:90 BLANK:30? BAR1:240 BLANK:30? CART:120
-              BLANK:30? BAR2D:32 BLANK:16 PICK:170 BLANK:30? BAR1:210 BLANK:30? LAMP:150 BLANK:30? BAR2:170 BLANK:30?
-          2 | BAR1:230 BLANK:30? BAR2D:32 BLANK:16 LAMP:140 BLANK:30? PICK:190 BLANK:30? BAR2:200 BLANK:30? SEVEN:80
-              BLANK:30? BAR1:210 BLANK:30? CART:110 BLANK:30? PICK:160 BLANK:16 BAR1U:44 BLANK:30? BAR2:180 BLANK:30?
-         12 | BAR2:200 BLANK:16 BAR2U:32 BLANK:30? BAR1:230 BLANK:30? LAMP:130 BLANK:30? CART:100 BLANK:30? PICK:180
-              BLANK:30? BAR1D:44 BLANK:16 BAR2:190 BLANK:30? SEVEN:70 BLANK:30? BAR1:200 BLANK:30? PICK:150 BLANK:30?
+          2 | PICK:190 BLANK:16 BAR1U:44 BLANK:20? BAR2:200 BLANK:20? SEVEN:90 BLANK:20? BAR1:288+ BLANK:20? CART:120
+              BLANK:20? BAR2D:32 BLANK:16 PICK:170 BLANK:20? BAR1:252+ BLANK:20? LAMP:150 BLANK:20? BAR2:170 BLANK:20?
+          2 | BAR1:277+ BLANK:20? BAR2D:32 BLANK:16 LAMP:140 BLANK:20? PICK:190 BLANK:20? BAR2:200 BLANK:20? SEVEN:80
+              BLANK:20? BAR1:253+ BLANK:20? CART:110 BLANK:20? PICK:160 BLANK:16 BAR1U:44 BLANK:20? BAR2:180 BLANK:20?
+         12 | BAR2:200 BLANK:16 BAR2U:32 BLANK:20? BAR1:278+ BLANK:20? LAMP:130 BLANK:20? CART:100 BLANK:20? PICK:180
+              BLANK:20? BAR1D:44 BLANK:16 BAR2:190 BLANK:20? SEVEN:70 BLANK:20? BAR1:242+ BLANK:20? PICK:150 BLANK:20?
     )");
     lines(1, R"(
         SEVEN         200  all    SEVEN
@@ -33,8 +33,8 @@ MACHINE(Machine226, "Diamond Lift Shaft") {
         TWO DIAMONDS  30   all    TWO
         PICK          20   all    PICK
         BAR2          12   all    BAR2 TWO
-        BAR1          6    all    BAR1 ONE
-        ANY BAR       2    all    BAR2 BAR1 TWO ONE
+        BAR1          4.2  all    BAR1 ONE
+        ANY BAR       1.4  all    BAR2 BAR1 TWO ONE
     )");
     add(Nudges{.Ups = "BAR1U BAR2U", .Downs = "BAR1D BAR2D"});
     add(PrizeDrums{.When = "any>=2 TWO ONE on line",
@@ -55,5 +55,5 @@ MACHINE(Machine226, "Diamond Lift Shaft") {
     tell("BAR2U BAR2D",
          "Three diamonds or more on the line send the lift through six floors. Its prizes are added up, in bets, and "
          "paid once for 3 diamonds, 2, 3 or 5 times for 4, 5 or 6. Each 1X on a floor pays them once more.");
-    returns(0.9260, 0x94c4c9af374aa3b7);
+    returns(0.9269, 0x10c85f87d4ca674f);
 }

@@ -49,6 +49,10 @@ std::string withGaps(const std::string& strip) {
     return all;
 }
 
+int weightTimes(int weight, double times) {
+    return std::max(1, static_cast<int>(std::lround(weight * times)));
+}
+
 }  // namespace
 
 double symbolsFactor(Evaluator evaluator, std::span<const Symbol> symbols) {
@@ -162,15 +166,21 @@ WeightedValues<std::string_view> StandardMathConfig::weightedWords(std::string_v
     std::vector<std::string_view> names;
     std::vector<int> weights;
     const std::vector<std::string_view> entries = split(table);
-    record(static_cast<double>(entries.size()));
+    double lost = 0, heirs = 0;  // of the marked weights, and those with a plus
     for (std::string_view entry : entries) {
         auto [name, weight] = divide(entry, ':');
-        const bool isTuned = weight.ends_with('?');
-        if (isTuned) weight.remove_suffix(1);
+        const char mark = weight.empty() ? ' ' : weight.back();
+        if (mark == '?' || mark == '+') weight.remove_suffix(1);
+        const int written = weight.empty() ? 1 : wholeNumber(weight);
         names.push_back(name);
-        weights.push_back(weight.empty() ? 1 : wholeNumber(weight));
-        if (isTuned) weights.back() = std::max(1, static_cast<int>(std::lround(weights.back() * TunedTimes)));
-        record(name, weights.back());
+        weights.push_back(mark == '?' ? weightTimes(written, TunedTimes) : written);
+        lost += written - weights.back();
+        if (mark == '+') heirs += written;
+    }
+    record(static_cast<double>(entries.size()));
+    for (std::size_t i = 0; i < entries.size(); i++) {
+        if (entries[i].ends_with('+')) weights[i] = weightTimes(weights[i], 1 + lost / heirs);
+        record(names[i], weights[i]);
     }
     return {std::move(names), std::move(weights)};
 }

@@ -110,8 +110,8 @@ public:
     std::deque<EvaluationContext>& contexts() { return _contexts; }
     const std::deque<EvaluationContext>& contexts() const { return _contexts; }
 
-    // Weights that are marked, as in "BL:9?", count so many times. Whoever looks for the return that a machine should
-    // have sets it before the tables are read.
+    // Weights that are marked, as in "BL:9?", count so many times, and what they lose goes to those with a plus, as in
+    // "BAR:20+". Whoever looks for the return that a machine should have sets it before the tables are read.
     double TunedTimes = 1;
 
     // Changes with every strip, weight, pay and order of rules. The machine's approved mathematics are known by it.

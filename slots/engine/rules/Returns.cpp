@@ -14,7 +14,6 @@ namespace pyxa {
 namespace {
 
 constexpr std::size_t MOST_KINDS = 700'000;  // of first spins that are counted
-constexpr double WANTED_ERROR = 0.0004;      // less than half of a thousandth
 constexpr double MOST_SPINS = 30'000'000;    // that are played for it
 constexpr double USUAL = 0.93;               // from which gains are measured, so that long rounds are like short ones
 constexpr std::size_t SHARES = 8;            // of the work, each with a machine and a luck of its own
@@ -198,9 +197,10 @@ struct Tally {
 
 class Measurement {
 public:
-    Measurement(const Mathematics& mathematics, int threads)
+    Measurement(const Mathematics& mathematics, int threads, double wantedError = 0)
         : _mathematics(mathematics),
           _threads(threads),
+          _wantedError(wantedError),
           _machine(mathematics.Machine, mathematics.Bet, mathematics.Variant, mathematics.TunedTimes),
           _spins(_machine),
           _tallies(_spins.size()) {
@@ -232,7 +232,7 @@ public:
             play([&](std::size_t kind) { return rounds[kind]; });
             measured = sumUp();
             for (const Tally& tally : _tallies) spins += tally.Spins;
-        } while (measured.Precision > 2.5 * WANTED_ERROR && spins < MOST_SPINS / 2);
+        } while (measured.Precision > 2.5 * _wantedError && spins < MOST_SPINS / 2);
         return measured;
     }
 
@@ -352,7 +352,7 @@ private:
             weights += rounds[kind] = spread / std::sqrt(looks[kind].Spins);
             open += _spins.chance(kind);
         }
-        const double all = weights * std::min(effort / (WANTED_ERROR * WANTED_ERROR), MOST_SPINS / effort);
+        const double all = weights * std::min(effort / (_wantedError * _wantedError), MOST_SPINS / effort);
         for (std::size_t kind = 0; kind < rounds.size(); kind++) {
             const double part = (1 - evenly) * rounds[kind] / weights + evenly * _spins.chance(kind) / open;
             const double atLeast = _tallies[kind].Rounds;
@@ -389,7 +389,7 @@ private:
         Tally all;
         playByChance(atFirst, worth, all);
         const double wanted =
-            std::min(all.variance() / (WANTED_ERROR * WANTED_ERROR), MOST_SPINS * all.Rounds / all.Spins);
+            std::min(all.variance() / (_wantedError * _wantedError), MOST_SPINS * all.Rounds / all.Spins);
         if (wanted > atFirst) playByChance(wanted - atFirst, worth, all);
         return {USUAL + all.Gain / all.Games, 2 * std::sqrt(all.variance() * all.Rounds) / all.Games};
     }
@@ -412,6 +412,7 @@ private:
 
     const Mathematics _mathematics;
     const int _threads;
+    const double _wantedError;
     Rules _machine;
     const FirstSpins _spins;
     std::vector<std::unique_ptr<Rules>> _machines;  // one for each share
@@ -425,8 +426,8 @@ std::int64_t measuredBet(const Rules& machine) {
     return machine.fromBet() > 0 ? machine.fromBet() : 1'000'000;
 }
 
-Return measureReturn(const Mathematics& mathematics, int threads) {
-    return Measurement(mathematics, threads).measure();
+Return measureReturn(const Mathematics& mathematics, int threads, double wantedError) {
+    return Measurement(mathematics, threads, wantedError).measure();
 }
 
 std::uint64_t checksumOfPlay(const Mathematics& mathematics, int threads) {

@@ -99,7 +99,7 @@ SimulationStatistic simulate(const SimulationOrder& order) {
     // Created one after the other, so that each gets the same seeds in every run.
     std::vector<std::unique_ptr<Rules>> machines;
     for (int i = 0; i < order.Threads; i++) {
-        machines.push_back(std::make_unique<Rules>(order.Machine, order.Bet, order.Variant));
+        machines.push_back(std::make_unique<Rules>(order.Machine, order.Bet, order.Variant, order.TunedTimes));
         machines.back()->IsSimulation = true;
     }
     std::atomic<std::int64_t> played = 0;

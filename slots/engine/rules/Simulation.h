@@ -51,6 +51,7 @@ struct SimulationOrder {
     bool CountsRules = false;
     std::int64_t Bet = 0;   // by whose rules the games are played
     int Variant = 0;        // the same
+    double TunedTimes = 1;  // the same
 };
 SimulationStatistic simulate(const SimulationOrder& order);
 

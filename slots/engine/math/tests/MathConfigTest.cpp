@@ -49,6 +49,9 @@ TEST(MathConfig, FillsTheGapsOfAStripAndTunesWhatIsMarked) {
     const SlotReel& reel = config.addReels("", "1 | B:9? / A:3 FG")->Reels[0];
     EXPECT_THAT(reel.strip(), testing::ElementsAreArray(config.symbols("B A B FG")));
     EXPECT_EQ(reel.Weights.sum(), 14 + 3 + 14 + 1);
+    config.TunedTimes = 0.5;  // what marked weights lose, those with a plus share
+    const WeightList& weights = config.addReels("fewer", "1 | B:10? / A:30+ FG:4 A:10+")->Reels[0].Weights;
+    EXPECT_THAT((std::vector{weights[1], weights[3], weights[5]}), testing::ElementsAre(41, 4, 14));
 }
 
 TEST(MathConfig, AWindowReachesAroundItsStop) {
