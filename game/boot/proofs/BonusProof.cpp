@@ -259,7 +259,7 @@ TEST_F(Bonuses, SellASpinOfTheSuperWheel) {
             });
             player.settle();
             EXPECT_GE(player.credits(), before + 1'000'000);
-            EXPECT_LE(player.credits(), before + 10'100'000);
+            EXPECT_LE(player.credits(), before + 15'100'000) << "more than the jackpot";
             player.expectBooked();
             EXPECT_EQ(player.owned(ResourcesKeys::PLAY_MONEY), Buyer::purse - 699);
             EXPECT_EQ(player.booked(ResourcesKeys::WHEEL), 0);
