@@ -119,8 +119,11 @@ MACHINE(Machine043, "Patchwork Acres") {
     add(CoinFields{.Prizes = {"GRAND:1 10:10 8:60 5:100 3:200 2:650", "GRAND:1 10:10 8:50 5:100 3:200 2:600",
                               "GRAND:1 10:10 8:50 5:90 3:200 2:600", "10:10 8:60 5:100 3:200 2:300"}});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:8 4:12 5:16", .Reels = "free"});
-    add(SpreadingWilds{
-        .Wild = "WILD", .Reels = "2 3 4 5", .Chances = "1 in 5, 1 in 3, 1 in 3, 1 in 3", .In = "FreeSpins"});
+    add(SpreadingWilds{.Wild = "WILD",
+                       .Reels = "2 3 4 5",
+                       .Chances = "1 in 5, 1 in 3, 1 in 3, 1 in 3",
+                       .GrowsEarly = true,
+                       .In = "FreeSpins"});
     add(WelcomeSpins{.Stops = "10: 28 49 28 38 36"});
     add(Tips{.Says = "SIX PUMPKINS START RESPINS\n FULL COLUMNS GROW TOGETHER AND MULTIPLY THEIR PUMPKINS\n "
                      "THREE WINDMILLS WIN FREE SPINS WITH TALL WILDS"});

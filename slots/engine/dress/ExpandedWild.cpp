@@ -26,7 +26,8 @@ OverlayingSymbolAnimator& addExpandedWild(SceneObject& machine, const SlotReelsG
         Skin::addObject(wild, "Picture", {}, {width, width}).add<Image>(look.picture({width, width}));
     }
     wild.add<AnimationMachine>(
-        "Idle loop; Show: unfold 0.6 then Idle; Win: shine 0.9 then Idle; Stop: shine 0.9 then Idle");
+        "Idle loop; Show: unfold 0.6 then Idle; Hide: fade out 0.3 then Idle; Win: shine 0.9 then Idle; "
+        "Stop: shine 0.9 then Idle");
     auto& animator = wild.add<ExpandedWild>();
     animator.SortingOrder = 20 + reel;
     wild.setActive(false);

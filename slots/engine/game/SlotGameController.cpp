@@ -312,8 +312,7 @@ void SlotGameController::finishSpin() {
 // word.
 Routine SlotGameController::changeModes() {
     static const std::vector<RunningMode> none;
-    const auto game = rules().game();
-    const std::vector<RunningMode>& next = spin().HasNext ? game[_at + 1]->Modes : none;
+    const std::vector<RunningMode>& next = nextSpin() ? nextSpin()->Modes : none;
     const auto showOf = [this](std::size_t part) -> Show* {
         for (const auto& show : _shows) {
             if (show->Part == part) return show.get();

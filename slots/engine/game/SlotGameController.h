@@ -97,6 +97,7 @@ public:
 
     Rules& rules() const { return *_rules; }
     const Spin& spin() const { return *rules().game()[_at]; }  // that is shown
+    const Spin* nextSpin() const { return spin().HasNext ? &*rules().game()[_at + 1] : nullptr; }
     void answer(int option);  // to what a part asks; the rest of the game may be another one then
     std::int64_t bet() const { return _bet; }
     CabinetController& cabinet() const { return *_cabinet; }

@@ -84,8 +84,8 @@ public:
     }
 
     // Maybe only now, since others were played first.
-    Routine enter(const Spin& spin) override {
-        if (const std::int64_t late = paidLate(spin); late > 0) {
+    Routine enter(const Spin&) override {
+        if (const std::int64_t late = paidLate(); late > 0) {
             game().count(late);
             co_await game().pause(1);
         }
@@ -116,10 +116,8 @@ private:
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
 
     // By the symbols that have won the free spins, of which the first one is next.
-    std::int64_t paidLate(const Spin& spin) const {
-        const auto spins = game().rules().game();
-        const auto now = std::ranges::find_if(spins, [&](const auto& played) { return &*played == &spin; });
-        const FreeSpinsPlayed* first = _rule.in(**std::next(now));
+    std::int64_t paidLate() const {
+        const FreeSpinsPlayed* first = _rule.in(*game().nextSpin());
         return first ? first->Late : 0;
     }
 

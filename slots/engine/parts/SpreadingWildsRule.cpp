@@ -14,6 +14,7 @@ Part* SpreadingWilds::make(Rules& rules) const {
 SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& options)
     : Deciding(rules, options.Name),
       Wild(rules.Tables.symbol(options.Wild)),
+      GrowsEarly(options.GrowsEarly),
       _in(rules, options.In),
       _isWholeOnly(options.IsWholeOnly),
       _count(options.Count.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Count)) {

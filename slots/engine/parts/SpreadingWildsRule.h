@@ -16,7 +16,9 @@ public:
 
     const Symbol Wild;
     std::vector<std::size_t> Reels;
+    const bool GrowsEarly;
     bool spreads(const Spin& spin, std::size_t reel) const;
+    bool isDrawn() const { return !_chances.empty() || !_count.Values.empty(); }  // and not what reels show
 
     void join(Order& order) override {
         _in.connect();
@@ -30,7 +32,6 @@ public:
 private:
     During _in;
     const bool _isWholeOnly;
-    bool isDrawn() const { return !_chances.empty() || !_count.Values.empty(); }
     void spread(Spin& spin);
     void cover(Spin& spin);
     std::uint64_t drawReels();

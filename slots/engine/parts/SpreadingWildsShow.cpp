@@ -5,7 +5,8 @@
 namespace pyxa {
 namespace {
 
-// One wild unfolds over its reel as soon as all reels rest, and stays until the next spin.
+// One wild unfolds over its reel as soon as all reels rest, and stays until the next spin. Those that come by chance may
+// come one by one before, and make way for what has won a feature beneath them.
 class SpreadingWildsShow : public Show {
 public:
     SpreadingWildsShow(SlotGameController& game, SpreadingWildsRule& rule) : Show(game, rule), _rule(rule) {
@@ -17,27 +18,75 @@ public:
         game.WinController->onReset.add<&SpreadingWildsShow::reset>(*this);
     }
 
-    Routine begin(const Spin&) override {
+    Routine begin(const Spin& spin) override {
         breakOff();
-        co_return;
+        if (!_rule.GrowsEarly) co_return;
+        std::vector<std::size_t> growing = hidden(spin);
+        turnLonger(static_cast<float>(growing.size()));
+        _growing = start(grow(std::move(growing)));
     }
 
+    // Also what a press has forestalled.
     Routine settle(const Spin& spin) override {
-        bool hasSpread = false;
-        for (std::size_t i = 0; i < _wilds.size(); i++) {
-            if (!_rule.spreads(spin, _rule.Reels[i])) continue;
-            game().play("expanding_wild");
-            _wilds[i]->object().setActive(true);  // its animation begins with the spreading
-            hasSpread = true;
+        stopGrowing();
+        const std::vector<std::size_t> missing = hidden(spin);
+        for (std::size_t wild : missing) unfold(wild);
+        if (!missing.empty()) co_await seconds(1);
+    }
+
+    Routine collect(const Spin& spin) override {
+        if (!_rule.isDrawn() || !hasWonFeature(spin)) co_return;
+        for (const auto& wild : _wilds) {
+            if (wild->object().activeInHierarchy()) wild->animator->trigger("Hide");
         }
-        if (hasSpread) co_await seconds(1);
+        co_await seconds(0.3);
+        breakOff();
     }
 
     void breakOff() override {
+        stopGrowing();
         for (const auto& wild : _wilds) wild->object().setActive(false);
     }
 
 private:
+    std::vector<std::size_t> hidden(const Spin& spin) const {  // that are to come yet
+        std::vector<std::size_t> wilds;
+        for (std::size_t i = 0; i < _wilds.size(); i++) {
+            if (_rule.spreads(spin, _rule.Reels[i]) && !_wilds[i]->object().activeInHierarchy()) wilds.push_back(i);
+        }
+        return wilds;
+    }
+
+    void unfold(std::size_t wild) {
+        game().play("expanding_wild");
+        _wilds[wild]->object().setActive(true);  // its animation begins with the spreading
+    }
+
+    Routine grow(std::vector<std::size_t> wilds) {
+        while (!wilds.empty()) {
+            co_await seconds(1);
+            const auto next = wilds.begin() + _random.below(static_cast<std::uint32_t>(wilds.size()));
+            unfold(*next);
+            wilds.erase(next);
+        }
+    }
+
+    void stopGrowing() {
+        _growing.stop();
+        turnLonger(0);
+    }
+
+    void turnLonger(float duration) {
+        const float more = duration - std::exchange(_longer, duration);
+        for (ReelsSpinData& timing : game().BaseReels->SpinProfiles) timing.SpinningDuration += more;
+    }
+
+    bool hasWonFeature(const Spin& spin) const {
+        const Spin* next = game().nextSpin();
+        return (next && next->Modes.size() > spin.Modes.size()) ||
+               std::ranges::any_of(game().rules().triggers(), [&](const Trigger* each) { return each->in(spin); });
+    }
+
     void showWin(const WinData& win) {
         for (std::size_t i = 0; i < _wilds.size(); i++) {
             if (!_wilds[i]->object().activeInHierarchy()) continue;
@@ -52,6 +101,9 @@ private:
 
     const SpreadingWildsRule& _rule;
     std::vector<Ref<OverlayingSymbolAnimator>> _wilds;  // by the rule's reels
+    RoutineHandle _growing;
+    float _longer = 0;       // seconds that the reels turn for the wilds
+    engine::Random _random;  // for their order
 };
 
 }  // namespace
