@@ -29,6 +29,7 @@ public:
     const Prizes& values() const { return _values; }
     Symbol coin(std::size_t value) const { return _coins[value]; }
     bool pays() const { return _pays; }
+    bool isWorthWon() const { return _values.size() == 0; }  // all are worth what another part has won
     bool isInBaseGame() const { return _in.isInBaseGame(); }
     bool isOn(const Spin& spin) const { return _in(spin); }
     int count(const Spin& spin) const;     // of those in sight

@@ -4,6 +4,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
@@ -12,13 +13,14 @@ namespace pyxa {
 namespace {
 
 // Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter, or to the pot
-// that the machine's own drawing has for them.
+// that the machine's own drawing has for them. If another part has won what they are worth, a plate keeps telling it.
 class ValuedCoinsShow : public Show {
 public:
     ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule)
         : Show(game, rule), _rule(rule), _valued(SymbolLook(*rule.Coin, game.Look.Symbols).file + "-valued") {
         const auto art = MachineArt::of(game.Look.Art);
         if (const auto pot = art ? art.mark("meter") : std::nullopt; pot && rule.pays()) addPot(*pot);
+        if (rule.isWorthWon()) addWorth();
         game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
             [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
     }
@@ -48,7 +50,17 @@ public:
     // The pot holds what one game has brought.
     Routine begin(const Spin& spin) override {
         if (_pot && spin.isBaseGame()) fillPot(-_gathered);
+        if (_worth && _rule.isOn(spin) && !_worthPlate->object().activeInHierarchy()) {
+            _worth->setText(StringUtil::getAmount(inCoins(_rule.coin(0)->factor(), spin.Bet), 7));
+            _worthPlate->appear();
+        }
         co_return;
+    }
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext) breakOff();
+    }
+    void breakOff() override {
+        if (_worth) _worthPlate->disappear();
     }
 
     // What pays these coins is worth a cheer in any case; without it, those that pay by themselves are.
@@ -71,7 +83,9 @@ public:
             if (!_rule.paysOn(spin, reel)) continue;
             reels |= std::uint64_t{1} << reel;
             for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
-                if (isCoin()(*symbol->Symbol)) symbol->view().Animator->playLanding();
+                if (!isCoin()(*symbol->Symbol)) continue;
+                write(symbol->view(), *symbol->Symbol);  // others may have numbered them
+                symbol->view().Animator->playLanding();
             }
         }
         game().play("coin");
@@ -115,6 +129,19 @@ private:
         _pot = Skin::addText(pot, "", {0, 1}, {place.width - 16, place.height}, Skin::golden(place.height));
     }
 
+    void addWorth() {
+        SceneObject& plate = Skin::addObject(game().object(), "CoinsWorth", {568, -8}, {136, 150});
+        plate.add<Canvas>(55);
+        addPicture(plate, "counter", {{"main", game().Look.Main}});
+        Skin::addObject(plate, "Coin", {0, 34}, {60, 60})
+            .add<Image>(SymbolLook(*_rule.Coin, game().Look.Symbols).picture({60, 60}));
+        Skin::addText(plate, "EACH PAYS", {0, -12}, {112, 24}, Skin::plain(16)).shrinksTo = 10;
+        _worth = Skin::addText(plate, "", {0, -42}, {98, 36}, Skin::golden(30));
+        _worth->shrinksTo = 14;
+        _worthPlate = plate.add<GameWidget>();
+        plate.setActive(false);
+    }
+
     void fillPot(std::int64_t coins) {
         _gathered += coins;
         _pot->setText(_gathered > 0 ? StringUtil::getPriceFormat(_gathered) : "");
@@ -130,7 +157,8 @@ private:
     const ValuedCoinsRule& _rule;
     const std::string _valued;  // the coin's picture while a value is written on it
     PicturePtr _plain, _roomy;  // of the coin
-    Ref<Label> _pot;
+    Ref<Label> _pot, _worth;
+    Ref<GameWidget> _worthPlate;
     std::int64_t _gathered = 0;  // in the pot
 };
 
