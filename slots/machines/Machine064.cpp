@@ -1,5 +1,7 @@
+#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
@@ -95,51 +97,105 @@ private:
     bool _isEverywhere = false;  // by testers
 };
 
+// Snow falls over the turning reels and hides what they bring. It stays while every reel has some, from the first one on:
+// else it moves to the corners.
 class IndoorSnowShow : public Show {
 public:
     IndoorSnowShow(SlotGameController& game, IndoorSnowRule& rule) : Show(game, rule), _rule(rule) {
         const auto art = MachineArt::of(game.Look.Art);
-        for (std::size_t reel = 1; reel <= game.BaseReels->ReelControllers.size(); reel++) {
-            const Rect place = art.mark("flake" + std::to_string(reel)).value();
-            SceneObject& flake = Skin::addObject(game.object(), "Flake", place.center(), {place.width, place.height});
+        for (const auto& reel : game.BaseReels->ReelControllers) {
+            const Rect place = rectIn(game.object(), *reel->View->symbolsContainer);
+            const Rect corner = art.mark("flake" + std::to_string(_flakes.size() + 1)).value();
+            SceneObject& flake = Skin::addObject(game.object(), "Flake", {}, {place.width, place.width});
             flake.add<Canvas>(60);
-            addPicture(flake, art.name("part-flake"));
-            flake.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle: glow 1.6 loop; Win: cheer 1.2 then Idle");
+            addPicture(flake, art.name("snowball"));
+            flake.add<AnimationMachine>("Show: drop 0.6 then Idle; Idle: glow 1.6 loop; Win: cheer 1.2 then Idle");
             flake.setActive(false);
-            _flakes.emplace_back(flake);
+            _flakes.push_back({flake, place.center(), corner.center(), corner.width / place.width});
         }
     }
 
-    Routine begin(const Spin&) override {
+    Routine begin(const Spin& spin) override {
         breakOff();
+        if (const SnowFallen* fallen = _rule.in(spin)) _falling = start(fall(*fallen));
         co_return;
     }
-    bool holdsBack(const Spin& spin, std::size_t reel) const override {
-        const SnowFallen* fallen = _rule.in(spin);
-        const auto isEarlier = [=](int each) { return static_cast<std::size_t>(each) < reel; };
-        return fallen && reel == 2 && std::ranges::count_if(fallen->Reels, isEarlier) == 2;
-    }
+    bool holdsBack(const Spin& spin, std::size_t reel) const override { return reel == 2 && isFull(spin, reel); }
+
     void land(const Spin& spin, SlotReelController& reel) override {
         const SnowFallen* fallen = _rule.in(spin);
-        const int index = reel.reel().Index;
-        if (!fallen || std::ranges::count(fallen->Reels, index) == 0) return;
-        _flakes[static_cast<std::size_t>(index)]->setActive(true);
+        if (!fallen) return;
+        const auto index = static_cast<std::size_t>(reel.reel().Index);
+        if (!isFull(spin, index + 1)) return moveAside(index + 1);
+        _flakes[index].object->setActive(true);  // also if the player has stopped the reels before it fell
         game().play("scatter_landing_" + std::to_string(index + 1));
     }
+
+    // Now what lies beneath counts.
+    Routine settle(const Spin& spin) override {
+        if (!_rule.in(spin)) co_return;
+        if (isFull(spin, _flakes.size())) {
+            cheer();
+            co_await seconds(1.5);
+            moveAside(_flakes.size());
+        }
+        co_await _moving;
+    }
     Routine play(const Spin& spin) override {
-        const SnowFallen* fallen = _rule.in(spin);
-        if (!fallen || fallen->Reels.size() < _flakes.size()) co_return;
-        game().playFanfare("bonus_trigger");
-        for (const auto& flake : _flakes) flake->get<AnimationMachine>()->trigger("Win");
+        if (!_rule.in(spin) || !isFull(spin, _flakes.size())) co_return;
+        cheer();
         co_await seconds(1.5);
     }
+
     void breakOff() override {
-        for (const auto& flake : _flakes) flake->setActive(false);
+        _falling.stop();
+        _moving.kill();
+        for (const Flake& flake : _flakes) {
+            flake.object->setActive(false);
+            flake.object->place.position = {flake.over.x, flake.over.y, 0};
+            flake.object->place.scale = {1, 1, 1};
+        }
     }
 
 private:
+    struct Flake {
+        Ref<SceneObject> object;
+        Vec2 over, corner;
+        float small;  // in the corner
+    };
+
+    // So many reels, from the first one on.
+    bool isFull(const Spin& spin, std::size_t reels) const {
+        const SnowFallen* fallen = _rule.in(spin);
+        const auto isAmong = [=](int reel) { return static_cast<std::size_t>(reel) < reels; };
+        return fallen && static_cast<std::size_t>(std::ranges::count_if(fallen->Reels, isAmong)) == reels;
+    }
+
+    Routine fall(SnowFallen fallen) {
+        co_await seconds(0.5);
+        for (int reel : fallen.Reels) _flakes[static_cast<std::size_t>(reel)].object->setActive(true);
+    }
+
+    void moveAside(std::size_t reels) {
+        constexpr float duration = 0.5F;
+        Tweens& tweens = World::current().tweens();
+        TweenSequence moving = tweens.sequence();
+        for (const Flake& flake : std::span(_flakes).first(reels)) {
+            moving.join(tweens.move(*flake.object, {flake.corner.x, flake.corner.y, 0}, duration));
+            moving.join(tweens.scale(*flake.object, {flake.small, flake.small, 1}, duration));
+        }
+        _moving = moving.with(*this);
+    }
+
+    void cheer() {
+        game().playFanfare("bonus_trigger");
+        for (const Flake& flake : _flakes) flake.object->get<AnimationMachine>()->trigger("Win");
+    }
+
     const IndoorSnowRule& _rule;
-    std::vector<Ref<SceneObject>> _flakes;  // by reel
+    std::vector<Flake> _flakes;  // by reel
+    RoutineHandle _falling;
+    Tween _moving;
 };
 
 void IndoorSnowRule::show(SlotGameController& game) {
