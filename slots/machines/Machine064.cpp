@@ -97,8 +97,8 @@ private:
     bool _isEverywhere = false;  // by testers
 };
 
-// Snow falls over the turning reels and hides what they bring. It stays while every reel has some, from the first one on:
-// else it moves to the corners.
+// Snow falls over the turning reels and hides what they bring. It stays while every reel has some, from the first one
+// on: else it moves to the corners.
 class IndoorSnowShow : public Show {
 public:
     IndoorSnowShow(SlotGameController& game, IndoorSnowRule& rule) : Show(game, rule), _rule(rule) {

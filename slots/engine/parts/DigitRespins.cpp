@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/math/TextTable.h"
 
 namespace pyxa {
@@ -134,32 +136,46 @@ private:
     bool _isLucky = false;  // by testers
 };
 
-// A light goes round the reels that turn once more.
+// Tells why reels turn once more. A light goes round them: a golden one while noughts are held, and a green one if it
+// is mere luck.
 class DigitRespinsShow : public Show {
 public:
-    DigitRespinsShow(SlotGameController& game, DigitRespinsRule& rule) : Show(game, rule) {
-        _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+    DigitRespinsShow(SlotGameController& game, DigitRespinsRule& rule)
+        : Show(game, rule),
+          _held(addReelLights(game.object(), *game.BaseReels, "#ffe58a")),
+          _lucky(addReelLights(game.object(), *game.BaseReels, "#b4f5a0")),
+          _popUp(addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main)) {}
+
+    Routine enter(const Spin&) override {
+        const bool isLucky = std::ranges::none_of(game().nextSpin()->Reels, &SpunReel::IsHeld);
+        _lights = isLucky ? &_lucky : &_held;
+        _popUp->Title->setText(isLucky ? "HOW LUCKY!" : "NOUGHTS STAY");
+        co_await _popUp->announce("RESPIN", game());
     }
 
     Routine begin(const Spin& spin) override {
-        const bool isPlayed = spin.Modes.back().Part == Part;
-        for (std::size_t reel = 0; reel < _lights.size(); reel++)
-            _lights[reel]->setActive(isPlayed && !spin.Reels[reel].IsHeld);
-        if (!isPlayed) co_return;
+        if (!isPlayed(spin)) co_return;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
+            (*_lights)[reel]->setActive(!spin.Reels[reel].IsHeld);
         game().play("respins_begin");
         co_await seconds(0.8);
     }
-    bool holdsBack(const Spin& spin, std::size_t) const override { return spin.Modes.back().Part == Part; }
+    bool holdsBack(const Spin& spin, std::size_t) const override { return isPlayed(spin); }
     Routine leave(const Spin&) override {
         breakOff();
         co_return;
     }
     void breakOff() override {
-        for (const auto& light : _lights) light->setActive(false);
+        _popUp->object().setActive(false);
+        for (const auto& light : *_lights) light->setActive(false);
     }
 
 private:
-    std::vector<Ref<SceneObject>> _lights;  // by reel
+    bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
+
+    const std::vector<Ref<SceneObject>> _held, _lucky;      // by reel
+    const std::vector<Ref<SceneObject>>* _lights = &_held;  // in use
+    const Ref<WinPopUp> _popUp;
 };
 
 void DigitRespinsRule::show(SlotGameController& game) {

@@ -5,8 +5,8 @@
 namespace pyxa {
 namespace {
 
-// One wild unfolds over its reel as soon as all reels rest, and stays until the next spin. Those that come by chance may
-// come one by one before, and make way for what has won a feature beneath them.
+// One wild unfolds over its reel as soon as all reels rest, and stays until the next spin. Those that come by chance
+// may come one by one before, and make way for what has won a feature beneath them.
 class SpreadingWildsShow : public Show {
 public:
     SpreadingWildsShow(SlotGameController& game, SpreadingWildsRule& rule) : Show(game, rule), _rule(rule) {

@@ -149,8 +149,7 @@ private:
 
     static void addLabel(SymbolView& view) {
         const auto [width, height] = view.object().place.size;
-        view.label =
-            Skin::addText(view.object(), "", {0, 0}, {width - 28, height * 0.4F}, Skin::golden(height * 0.3F));
+        view.label = Skin::addText(view.object(), "", {0, 0}, {width - 28, height * 0.4F}, Skin::golden(height * 0.3F));
         view.label->shrinksTo = 10;
     }
 
