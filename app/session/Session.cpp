@@ -28,10 +28,11 @@ void addServerAPI(ContextLayer& layer) {
 }
 
 void addSession(ContextLayer& layer, SentParameters& settings) {
-    layer.addSignals<RebootSignal, WagerClaimedSignal, WinRefusedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
-                     VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal, PlayerReplacedSignal,
-                     NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal, ShowInboxSignal, BigWinSignal,
-                     SuperWinSignal, MegaWinSignal, UILockingOperationSignal, SpaceBarSignal>();
+    layer.addSignals<RebootSignal, WagerClaimedSignal, WinRefusedSignal, GameNotKeptSignal, CreditsChangedSignal,
+                     BingoBallsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal,
+                     PlayerReplacedSignal, NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal,
+                     ShowInboxSignal, BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal,
+                     SpaceBarSignal>();
 
     layer.add<LoadingMonitor>();
     layer.add<GlobalBenefitsData>();

@@ -19,4 +19,7 @@ struct WinRefusedArgs {
 };
 struct WinRefusedSignal : Signal<WinRefusedArgs> {};
 
+// The device has no room for the record of a game: until the server has booked it, it is only in this run's memory.
+struct GameNotKeptSignal : Signal<> {};
+
 }  // namespace pyxa

@@ -124,8 +124,9 @@ void Preferences::setOnce(std::string_view key, std::string_view value) {
     run(std::move(entry));
 }
 
-void Preferences::removeAll() {
-    run(prepare("DELETE FROM preferences"));
+void Preferences::removeAll(std::string_view except) {
+    run(prepare("DELETE FROM preferences WHERE key <> ?1", except));
+    std::remove((_path + ".copy").c_str());
 }
 
 void Preferences::save() {

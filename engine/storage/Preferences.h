@@ -29,7 +29,7 @@ public:
     void set(std::string_view key, std::string_view value);
     void setOnce(std::string_view key, std::string_view value);  // only where there is none
 
-    void removeAll();
+    void removeAll(std::string_view except = {});  // from the copy, too
     void save();
 
 private:

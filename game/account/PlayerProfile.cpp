@@ -9,9 +9,11 @@
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "game/account/OutsideAccount.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "platform/device/Global.h"
 #include "platform/device/MailPlugin.h"
+#include "platform/device/OpenUDID.h"
 #include "platform/store/LocalDataService.h"
 
 namespace pyxa {
@@ -121,7 +123,9 @@ Routine PlayerProfile::deleteAccount_co() {
         }
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     }
-    _localData->deleteAll();
+    // Who has logged in leaves the device to its guest, whose coins wait behind its id.
+    const bool isGuest = !_account || _account->name().empty();
+    _localData->deleteAll(isGuest ? "" : OpenUDID::KEY);
     co_await ask(*_uiManager, {.Message = "Your account is deleted.", .IgnoreOutsideClick = true});
     _rebootSignal->dispatch();
 }

@@ -12,6 +12,7 @@ class IAnalyticsProvider;
 class IResourceParameters;
 class IPyxaUIManager;
 class LocalDataService;
+class OutsideAccount;
 struct RebootSignal;
 class SessionInfoModel;
 
@@ -49,6 +50,7 @@ private:
     Inject<RebootSignal> _rebootSignal{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

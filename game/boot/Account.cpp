@@ -34,6 +34,8 @@ std::string booksOf(const std::string& url) {
                              ". Start pyxa-server there, or leave PYXA_SERVER out");
 }
 
+constexpr std::uintmax_t leastRoom = 1 << 20;  // bytes, without which neither the casino nor the game remembers a thing
+
 }  // namespace
 
 Account::Account(const std::string& folder, bool isForTesters)
@@ -43,6 +45,10 @@ Account::Account(const std::string& folder, bool isForTesters)
 
 // Where the casino can't use its files, the player learns why, and it tries again with each new start of the game.
 void Account::open() try {
+    std::error_code unknown;
+    if (std::filesystem::space(_folder, unknown).available < leastRoom) {
+        throw std::runtime_error("The disk is full: please make some room on it");
+    }
     std::string url, books = _folder + "/casino";
     if (const char* running = std::getenv("PYXA_SERVER"); running && *running) {
         url = "https://" + std::string(hostIn(running));

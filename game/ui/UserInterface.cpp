@@ -61,6 +61,7 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.bindCommand<ProgressiveWinSignal, ShowProgressiveWinCommand>();
     layer.bindCommand<TournamentWinSignal, ShowTournamentWinCommand>();
     layer.bindCommand<WinRefusedSignal, ShowRefusedWinCommand>();
+    layer.bindCommand<GameNotKeptSignal, ShowGameNotKeptCommand>();
     layer.bindCommand<SlotGameEnterStartSignal, PrepareWinDialogsCommand>();
     return widgets;
 }

@@ -40,6 +40,15 @@ Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {
     co_await waitForWidgetDismissed(alert->result());
 }
 
+Routine ShowGameNotKeptCommand::startExecutionNotInSpinMode() {
+    const auto alert = _uiManager->present(
+        WidgetName::DialogAlert, Queue | Animated,
+        ShowAlertArgs{.Message = "Your games can't be saved: the disk is full, or can't be written. Please make some "
+                                 "room before you leave, or your latest wins are lost."});
+    co_await alert;
+    co_await waitForWidgetDismissed(alert->result());
+}
+
 Routine PrepareWinDialogsCommand::exec_co() {
     if (!Run::current().isWatched) co_return;
     IsNeedless = true;  // once is enough

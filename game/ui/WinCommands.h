@@ -54,6 +54,13 @@ class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
     Argument<WinRefusedArgs> Args{this};
 };
 
+// Warns the player while there is still time to do something about it.
+class ShowGameNotKeptCommand : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+};
+
 // Draws these dialogs while the player waits for a machine: later it would interrupt the game.
 class PrepareWinDialogsCommand : public RetainedCommand {
     Routine exec_co() override;

@@ -5,13 +5,12 @@
 namespace pyxa {
 
 std::string OpenUDID::get(LocalDataService& localData) {
-    constexpr const char* K_CURRENT_OPEN_UDID = "openUDID";
     const std::string drawn = newGuid();
-    if (!localData.exists(K_CURRENT_OPEN_UDID)) {
-        localData.setOnce(K_CURRENT_OPEN_UDID, drawn);
+    if (!localData.exists(KEY)) {
+        localData.setOnce(KEY, drawn);
         localData.save();
     }
-    return localData.get(K_CURRENT_OPEN_UDID, drawn);
+    return localData.get(KEY, drawn);
 }
 
 }  // namespace pyxa

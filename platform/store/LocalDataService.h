@@ -42,7 +42,7 @@ public:
     // Only where there is no value yet. Of two games that begin at once, the first one's stays.
     void setOnce(std::string_view key, std::string_view value) { _preferences.setOnce(key, value); }
 
-    void deleteAll() { _preferences.removeAll(); }
+    void deleteAll(std::string_view except = {}) { _preferences.removeAll(except); }
     void save() { _preferences.save(); }  // so that the values also outlive a power cut
 
 private:

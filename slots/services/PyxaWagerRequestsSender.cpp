@@ -59,8 +59,10 @@ void PyxaWagerRequestsSender::keepWager(WagerRequestData wager) {
 void PyxaWagerRequestsSender::keep(Game& game) {
     game.Wager.encrypt(game.ID, KEPT);  // until it is sent, and gets another checksum
     const std::string error = _records.keep(game.ID, toJson(game));
-    if (!error.empty())
-        LogMan::getClassLogger<PyxaWagerRequestsSender>().e("If the game ends now, a game is lost: {0}", {error});
+    const bool wasKeeping = std::exchange(_isKeeping, error.empty());
+    if (_isKeeping) return;
+    LogMan::getClassLogger<PyxaWagerRequestsSender>().e("If the game ends now, a game is lost: {0}", {error});
+    if (wasKeeping) _gameNotKeptSignal->dispatch();
 }
 
 void PyxaWagerRequestsSender::postKeptWager() {

@@ -70,6 +70,7 @@ private:
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
     Inject<WinRefusedSignal> _winRefusedSignal{this};
+    Inject<GameNotKeptSignal> _gameNotKeptSignal{this};
     Inject<UILockingOperationSignal> _uiLockingSignal{this};
     Inject<RebootSignal> _rebootSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
@@ -81,6 +82,7 @@ private:
     std::weak_ptr<void> _hold;
     std::int32_t _counter = 0;  // the server expects it in the next checksum
     int _errorsInSeries = 0;
+    bool _isKeeping = true;  // the latest record has found room
     bool _isSending = false;
     bool _isHolding = false;
     bool _isSessionOver = false;

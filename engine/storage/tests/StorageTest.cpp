@@ -62,8 +62,11 @@ TEST_F(Storage, ValuesLast) {
     store.set("name", 4);
     EXPECT_EQ(store.get("name", 3), 4);
 
-    store.removeAll();
+    store.removeAll("name");
     EXPECT_FALSE(store.has("empty"));
+    EXPECT_TRUE(store.has("name"));
+    store.removeAll();
+    EXPECT_FALSE(Preferences(path).has("name"));  // nor does the copy remember it
     EXPECT_THAT(lines, testing::IsEmpty());
 }
 

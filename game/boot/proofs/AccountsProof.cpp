@@ -1,4 +1,5 @@
 #include "app/session/SessionInfoModel.h"
+#include "engine/testing/ExpectErrors.h"
 #include "game/account/InputDialog.h"
 #include "game/account/OutsideAccount.h"
 #include "game/account/SettingsDialog.h"
@@ -74,6 +75,13 @@ TEST(Accounts, KeepThePlayersOfOneComputerApart) {
     players.accept("switch");
     players.waitForLobby();
     EXPECT_EQ(players.id(), kim);
+
+    players.click("Settings");
+    players.run.click(players.shown<SettingsWidget>().Delete->object());
+    const engine::ExpectErrors errors;  // of calls that the deleted player leaves behind
+    for (const char* page : {"delete", "sure", "deleted"}) players.accept(page);
+    players.waitForLobby();
+    EXPECT_EQ(players.id(), robin);
     players.game.end(players.run);
 }
 

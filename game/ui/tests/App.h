@@ -66,7 +66,8 @@ struct App {
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                          SlotGameEnterStartSignal, ConnectionRestoredSignal, WorldAchievementTrackSignal,
-                         CreditsChangedSignal, WinRefusedSignal, BingoBallsChangedSignal, VIPTierChangedSignal>();
+                         CreditsChangedSignal, WinRefusedSignal, GameNotKeptSignal, BingoBallsChangedSignal,
+                         VIPTierChangedSignal>();
         layer.add<VipTierConfig>();
         layer.add<PlayerDataModel>();
         layer.add<PlayerResources, IPlayerResources>();

@@ -174,8 +174,25 @@ TEST_F(Wagers, AGameCountsThoughTheCasinosSecretsWereLost) {
 
 struct Refusals {
     std::vector<std::int64_t> wins;
+    int unkept = 0;
     void onRefused(const WinRefusedArgs& args) { wins.push_back(args.Win); }
+    void onNotKept() { unkept++; }
 };
+
+TEST_F(Wagers, ThePlayerIsToldOnceWhenTheDiskTakesNoGames) {
+    Refusals refusals;
+    player->get<GameNotKeptSignal>().addListener<&Refusals::onNotKept>(refusals);
+    const std::string games = folder.path + "/device/games";
+    for (int fault = 1; fault <= 2; fault++) {
+        std::filesystem::rename(games, games + "-away");
+        for (int game = 0; game < 3; game++) player->play(100, 700);
+        EXPECT_EQ(refusals.unkept, fault);
+        std::filesystem::rename(games + "-away", games);
+        player->play(100, 700);
+    }
+    runUntil([this] { return isIdle(); });
+    EXPECT_EQ(serverCredits(), start + 8 * 600);
+}
 
 TEST_F(Wagers, AWinThatTheServerRefusesIsToldAndHandedInAgain) {
     constexpr std::int64_t BET = 100'000, WIN = 5'000'000;
