@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/ui/Skin.h"
+#include "core/utility/RandUtil.h"
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/base/Format.h"
@@ -90,7 +91,8 @@ private:
 
 class MoneyStacksShow : public Show {
 public:
-    MoneyStacksShow(SlotGameController& game, MoneyStacksRule& rule) : Show(game, rule), _rule(rule) {
+    MoneyStacksShow(SlotGameController& game, MoneyStacksRule& rule)
+        : Show(game, rule), _rule(rule), _values(rule.Stacks) {
         SceneObject& place = Skin::addObject(game.object(), "BonusGame", {0, 720}, {});
         _place = place.add<OverheadPlace>();
         addSky(place, game.Look);
@@ -102,7 +104,7 @@ public:
     }
 
     void refresh() override {
-        for (std::size_t i = 0; i < _stacks.size(); i++) _stacks[i].text->setText(coinsOf(_rule.Stacks[i]));
+        for (std::size_t i = 0; i < _stacks.size(); i++) _stacks[i].text->setText(coinsOf(_values[i]));
     }
 
     Routine play(const Spin& spin) override {
@@ -110,6 +112,8 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
         _isOn = true;
+        RandUtil::shuffle(_values);
+        refresh();
         game().startMusic("bonus_music");
         co_await _place->lookUp();
         // An answer decides the game anew, and this spin with it.
@@ -159,14 +163,27 @@ private:
     }
 
     Routine light(StacksLit offer) {
-        for (const Stack& stack : _stacks) stack.lit->setActive(false);
         game().play("offer");
+        co_await search(offer.Values.size());
         for (double value : offer.Values) {
-            const auto at = std::ranges::find(_rule.Stacks, value) - _rule.Stacks.begin();
+            const auto at = std::ranges::find(_values, value) - _values.begin();
             _stacks[static_cast<std::size_t>(at)].lit->setActive(true);
             game().play("money_stack");
             co_await seconds(0.4);
         }
+    }
+
+    // Lights jump from stack to stack, and grow tired.
+    Routine search(std::size_t lights) {
+        std::vector<Stack> stacks = _stacks;
+        for (int jump = 0; jump < 14; jump++) {
+            RandUtil::shuffle(stacks);
+            for (std::size_t i = 0; i < stacks.size(); i++) stacks[i].lit->setActive(i < lights);
+            game().play("wheel_tick");
+            co_await seconds(0.08 + 0.012 * jump);
+        }
+        for (const Stack& stack : stacks) stack.lit->setActive(false);
+        co_await seconds(0.3);
     }
 
     std::string coinsOf(double bets) const { return StringUtil::getPriceFormat(inCoins(bets, game().bet())); }
@@ -180,6 +197,7 @@ private:
     Ref<Question> _question;
     Ref<WinPopUp> _win;
     std::vector<Stack> _stacks;
+    std::vector<double> _values;  // of the stacks, which lie elsewhere each time
     bool _isOn = false;
 };
 

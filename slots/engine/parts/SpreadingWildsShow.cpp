@@ -1,3 +1,4 @@
+#include "core/utility/RandUtil.h"
 #include "slots/engine/dress/ExpandedWild.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/SpreadingWildsRule.h"
@@ -22,6 +23,7 @@ public:
         breakOff();
         if (!_rule.GrowsEarly) co_return;
         std::vector<std::size_t> growing = hidden(spin);
+        RandUtil::shuffle(growing);
         turnLonger(static_cast<float>(growing.size()));
         _growing = start(grow(std::move(growing)));
     }
@@ -63,11 +65,9 @@ private:
     }
 
     Routine grow(std::vector<std::size_t> wilds) {
-        while (!wilds.empty()) {
+        for (std::size_t wild : wilds) {
             co_await seconds(1);
-            const auto next = wilds.begin() + _random.below(static_cast<std::uint32_t>(wilds.size()));
-            unfold(*next);
-            wilds.erase(next);
+            unfold(wild);
         }
     }
 
@@ -102,8 +102,7 @@ private:
     const SpreadingWildsRule& _rule;
     std::vector<Ref<OverlayingSymbolAnimator>> _wilds;  // by the rule's reels
     RoutineHandle _growing;
-    float _longer = 0;       // seconds that the reels turn for the wilds
-    engine::Random _random;  // for their order
+    float _longer = 0;  // seconds that the reels turn for the wilds
 };
 
 }  // namespace
