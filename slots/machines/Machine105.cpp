@@ -3,6 +3,7 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pictures.h"
@@ -225,7 +226,10 @@ public:
     }
 
     void refresh() override {
-        for (std::size_t reel = 0; reel < _jars.size(); reel++) write(reel, _rule.jar(reel));
+        if (game().bet() != _fetchedAt) putBack();
+        for (std::size_t reel = 0; reel < _jars.size(); reel++) {
+            if (!_jars[reel].isFetched) write(reel, _rule.jar(reel));
+        }
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
@@ -237,7 +241,21 @@ public:
 
     Routine begin(const Spin&) override {
         feel("");
+        putBack();
         co_return;
+    }
+
+    // What is in a jar moves to the symbol that fetches it, and stands there until the next spin.
+    Routine settle(const Spin& spin) override {
+        const JarsFilled* filled = _rule.in(spin);
+        std::vector<Tween> flights;
+        for (std::size_t reel = 0; filled && reel < _jars.size(); reel++) {
+            if (filled->Jars[reel].IsPaid) flights.push_back(fetch(reel));
+        }
+        if (flights.empty()) co_return;
+        game().play("coin_value_collect");
+        _fetchedAt = game().bet();
+        co_await flights.back();
     }
 
     Routine collect(const Spin& spin) override {
@@ -250,9 +268,7 @@ public:
         for (std::size_t reel = 0; reel < _jars.size(); reel++) {
             const JarsFilled::Jar& jar = filled->Jars[reel];
             write(reel, jar);
-            if (!jar.IsPaid) continue;
-            won += inCoins(jar.Sum, spin.Bet);
-            _jars[reel].object->get<AnimationMachine>()->trigger("Win");
+            if (jar.IsPaid) won += inCoins(jar.Sum, spin.Bet);
         }
         if (won == 0) co_return;
         feel("joy");
@@ -266,7 +282,9 @@ private:
         Ref<SceneObject> object;
         Ref<Label> sum;
         std::vector<Ref<Image>> lights;
+        bool isFetched = false;
     };
+    static constexpr Vec2 inJar{0, 6};
 
     bool showsCoin(const SpunReel& reel) const {
         return std::ranges::any_of(reel.symbols(), [this](Symbol symbol) { return _rule.coins().isCoin(symbol); });
@@ -280,14 +298,39 @@ private:
         constexpr float light = 20;
         SceneObject& jar = Skin::addObject(game().object(), "Jar", place.center(), {place.width, place.height});
         jar.add<Canvas>(60);
-        jar.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
+        jar.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle");
         Jar& added = _jars.emplace_back(jar);
-        added.sum = Skin::addText(jar, "", {0, 6}, {place.width - 4, place.height - 14}, Skin::golden(28));
+        added.sum = Skin::addText(jar, "", inJar, {place.width - 4, place.height - 14}, Skin::golden(28));
         added.sum->shrinksTo = 10;
         const float step = place.width / static_cast<float>(_rule.Last);
         for (int i = 0; i < _rule.Last; i++) {
             const float x = (static_cast<float>(i) - static_cast<float>(_rule.Last - 1) / 2) * step;
             added.lights.emplace_back(Skin::addImage(jar, "world/bulb", {x, 6 - place.height / 2}, {light, light}));
+        }
+    }
+
+    Tween fetch(std::size_t reel) {
+        constexpr float duration = 0.5F, below = 52;  // the symbol's letters
+        Jar& jar = _jars[reel];
+        jar.isFetched = true;
+        for (const auto& light : jar.lights) light->object().setActive(false);
+        Vec2 to = inJar;
+        for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
+            if (*symbol->Symbol != *_rule.Fetch) continue;
+            symbol->view().Animator->play();
+            to = jar.object->toWorld().inverse()(symbol->view().object().worldPosition().xy());
+        }
+        Tweens& tweens = World::current().tweens();
+        tweens.scale(jar.sum->object(), {1.5F, 1.5F, 1}, duration);
+        return tweens.move(jar.sum->object(), {to.x, to.y - below, 0}, duration);
+    }
+
+    void putBack() {
+        for (Jar& jar : _jars) {
+            if (!std::exchange(jar.isFetched, false)) continue;
+            jar.sum->setText("");
+            jar.sum->object().place.position = {inJar.x, inJar.y, 0};
+            jar.sum->object().place.scale = {1, 1, 1};
         }
     }
 
@@ -315,6 +358,7 @@ private:
 
     const JarsRule& _rule;
     std::vector<Jar> _jars;
+    std::int64_t _fetchedAt = 0;  // this bet
 };
 
 void JarsRule::show(SlotGameController& game) {
