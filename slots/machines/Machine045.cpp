@@ -112,8 +112,8 @@ private:
         const auto number = std::ranges::find_if(_lines, isShown) - _lines.begin() + 1;
         for (const Combo& win : game().spin().reelsCombos()) {
             if (win.Line != shown.Lines.front()) continue;
-            const std::int64_t coins = inCoins(win.Factor, game().spin().Bet);
-            _text->setText(format("{0} LINE PAYS {1}", {number, StringUtil::getPriceFormat(coins)}));
+            const std::string coins = StringUtil::getPriceFormat(game().spin().worth(win));
+            _text->setText(format("{0} LINE PAYS {1}", {number, coins}));
         }
     }
 

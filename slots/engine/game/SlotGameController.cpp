@@ -340,8 +340,9 @@ Routine SlotGameController::endGame() {
     _params.Rounds = !_params.AutoSpin ? 0 : wins.size() == 1 ? 1 : 2;
     WinController->playWinLinesOneByOne(std::move(wins), _params);
     if (_params.Rounds == 0) co_return;
-    co_await until([this] { return !_params.IsHighlightingWin; });
-    co_await clearWins();
+    co_await until([this] { return !_params.IsHighlightingWin || !_params.AutoSpin; });
+    if (!_params.IsHighlightingWin) co_return co_await clearWins();
+    _params.Rounds = 0;  // the player has ended auto spin, and may look as long as they like
 }
 
 // Pays a game that can't be shown any more as it was decided, and clears the screen.
@@ -415,7 +416,8 @@ std::vector<ReelStop> SlotGameController::stops() const {
 bool SlotGameController::isHeldBack(std::size_t reel) const {
     return std::ranges::any_of(rules().triggers(),
                                [&](const Trigger* each) { return each->isAwaited(spin(), reel); }) ||
-           std::ranges::any_of(_shows, [&](const Ref<Show>& show) { return show->holdsBack(spin(), reel); });
+           std::ranges::any_of(_shows, [&](const Ref<Show>& show) { return show->holdsBack(spin(), reel); }) ||
+           rules().awaitsGreatWin(spin(), reel);
 }
 
 // Between games testers step the reels: there is no spin then whose symbols could make a show.

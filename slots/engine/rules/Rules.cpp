@@ -134,6 +134,29 @@ double wonUpTo(const Spin& spin) {
     return spin.WonBefore.value_or(0) + spin.totalFactor();
 }
 
+bool fillsLine(const RuleSet& set, const SlotRule& rule) {
+    return rule.Type == SlotRule::AllInLine && !set.isScattered();
+}
+
+double bestOnLine(const std::vector<const RuleSet*>& sets) {
+    double best = 0;
+    for (const RuleSet* set : sets) {
+        for (const SlotRule& rule : set->Rules) best = std::max(best, fillsLine(*set, rule) ? rule.Factor : 0);
+    }
+    return best;
+}
+
+// Whether the line lacks nothing but what this reel will show there.
+bool lacksOnly(std::size_t reel, const SlotLine& line, const SlotRule& rule, const Spin& spin) {
+    const auto isThere = [&](Cell cell) {
+        const SpunReel& spun = spin.Reels[cell.Reel];
+        const auto isShown = [=](Symbol symbol) { return *symbol == *spun.symbols()[cell.Row]; };
+        return cell.Reel == reel || ((cell.Reel < reel || spun.IsHeld) && std::ranges::any_of(rule.Symbols, isShown));
+    };
+    return std::ranges::find(line.Cells, reel, &Cell::Reel) != line.Cells.end() &&
+           std::ranges::all_of(line.Cells, isThere);
+}
+
 // All that the parts keep, as one record.
 struct Kept {
     const std::vector<std::unique_ptr<Part>>* parts;
@@ -466,6 +489,19 @@ void Rules::restore(const std::string& kept, bool perBet) {
         engine::fromJson("{}", record);
     }
     for (const auto& part : _parts) part->check();
+}
+
+bool Rules::awaitsGreatWin(const Spin& spin, std::size_t reel) const {
+    if (!isOldTimer() || !_awaited.empty()) return false;
+    const std::vector<const RuleSet*>& sets = Tables.context(spin.mode()).Rules;
+    const double great = std::min(bestOnLine(sets), 50.0), least = 10;  // bets
+    const auto isHoped = [&](const RuleSet* set) {
+        return std::ranges::any_of(set->Rules, [&](const SlotRule& rule) {
+            const auto isOpen = [&](const Line& line) { return lacksOnly(reel, *line, rule, spin); };
+            return fillsLine(*set, rule) && rule.Factor >= great && std::ranges::any_of(set->Lines, isOpen);
+        });
+    };
+    return great >= least && std::ranges::any_of(sets, isHoped);
 }
 
 bool Rules::isBetLocked() const {

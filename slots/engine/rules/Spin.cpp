@@ -106,6 +106,10 @@ std::int64_t Spin::totalWin() const {
     return WonBefore ? addedTo(*WonBefore, _combos, Bet) : coinsOf(_combos, Bet, CutsWins);
 }
 
+std::int64_t Spin::worth(const Combo& win) const {
+    return coinsOf({&win, 1}, Bet, CutsWins);
+}
+
 std::int64_t Spin::lineWin() const {
     return WonBefore ? addedTo(*WonBefore, reelsCombos(), Bet) : coinsOf(reelsCombos(), Bet, CutsWins);
 }

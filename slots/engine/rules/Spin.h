@@ -73,6 +73,7 @@ public:
     double totalFactor() const;
     std::int64_t totalWin() const;  // in coins
     std::int64_t lineWin() const;   // the part of it won on the reels
+    std::int64_t worth(const Combo& win) const;
 
     // Each part has one, at its own place.
     std::vector<std::unique_ptr<Decision>> Decisions;

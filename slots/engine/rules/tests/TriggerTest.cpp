@@ -72,6 +72,37 @@ TEST(Trigger, HeldReelsCountAsLanded) {
     EXPECT_TRUE(trigger.isAwaited(spin, 0));
 }
 
+TEST(Trigger, OldTimersAwaitTheirBestWins) {
+    struct {
+        const char* what;
+        std::string_view pays, awaits;
+        std::vector<int> stops;
+        std::string awaited;  // by reel
+    } const cases[] = {
+        {"two of three", "SSS 80 all S", "", {middle, middle, none}, "--x"},
+        {"on another line", "SSS 80 all S", "", {top, top, middle}, "--x"},
+        {"on no line", "SSS 80 all S", "", {top, below, middle}, "---"},
+        {"the best it has", "SSS 20 all S", "", {middle, middle, none}, "--x"},
+        {"nothing great", "SSS 5 all S", "", {middle, middle, none}, "---"},
+        {"less than the best", "XXX 50 all X \n SSS 20 all S", "", {middle, middle, none}, "---"},
+        {"it says itself", "SSS 80 all S", "any=3 X on line", {middle, middle, none}, "---"},
+    };
+    for (const auto& test : cases) {
+        const auto machine = toy([&](ToyMachine& m) {
+            m.oldTimer();
+            m.symbols("S X O");
+            m.reels("0 | O O S O O O O \n 0 | = 1 \n 0 | = 1");
+            m.lines(3, test.pays);
+            if (!test.awaits.empty()) m.awaits(test.awaits);
+        });
+        machine->force({test.stops});
+        const Spin& spin = *machine->play(1).front();
+        std::string awaited;
+        for (std::size_t reel = 0; reel < 3; reel++) awaited += machine->awaitsGreatWin(spin, reel) ? 'x' : '-';
+        EXPECT_EQ(awaited, test.awaited) << test.what;
+    }
+}
+
 // What is only greeted must not change the mathematics that a machine was approved with.
 TEST(Trigger, OfTheShowLeavesTheChecksumAlone) {
     const auto machine = toy([](ToyMachine& m) {

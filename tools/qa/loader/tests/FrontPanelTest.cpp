@@ -49,6 +49,21 @@ TEST_F(PressedMachine, SpinsByItselfUntilItsButtonIsPressedAgain) {
     EXPECT_GT(bet(), betBefore);
 }
 
+// Old-timers show line by line what has won before they spin on by themselves.
+TEST_F(PressedMachine, SpinsAtOnceForWhoeverHasEndedAutoSpin) {
+    enter("Machine157");
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force({{2, 10, 3}});  // wins on several lines
+    hold(1.6F);
+    for (int frame = 0; frame < 600 && game.state() != GamePhase::PostWin; frame++) run.frames(1);
+    ASSERT_EQ(game.state(), GamePhase::PostWin);
+    press(PanelButton::Spin);
+    run.frames(3);
+    EXPECT_FALSE(game.isBusy());
+    press(PanelButton::Spin);
+    EXPECT_TRUE(loader.current()->isPlaying());
+}
+
 TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     const std::int64_t betBefore = bet();
     press(PanelButton::BetMinus);
