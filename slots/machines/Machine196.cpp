@@ -1,13 +1,16 @@
+#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
 namespace {
@@ -202,7 +205,7 @@ private:
     int _bells = 0;
 };
 
-// A plate beside the reels names the jackpot that the lift has reached.
+// A plate beside the reels names the jackpot that the lift has reached, and its meter shines.
 class JackpotLiftShow : public Show {
 public:
     JackpotLiftShow(SlotGameController& game, JackpotLiftRule& rule) : Show(game, rule), _rule(rule) {
@@ -219,6 +222,7 @@ public:
 
     // Nothing has been drawn yet: bells greet whoever comes.
     void arrive() override {
+        if (_lights.empty()) addLights();
         for (const auto& reel : game().BaseReels->ReelControllers) {
             std::vector<Symbol> strip;
             for (const ReelSymbol& symbol : reel->View->strip())
@@ -229,7 +233,7 @@ public:
 
     Routine begin(const Spin& spin) override {
         if (!_rule.respins().isPlayed(spin) || std::exchange(_isOn, true)) co_return;
-        _name->setText(std::string(_rule.jackpot(_first)));
+        reach(_first);
         _plate->appear();
     }
 
@@ -240,7 +244,7 @@ public:
         co_await flyPrizes(game().object(), game().reels(), _plate->object(),
                            [this](const SlotSymbol& symbol) { return _rule.lifts(symbol); });
         game().play("multiplier_up");
-        _name->setText(std::string(_rule.jackpot(moved->Jackpot)));
+        reach(moved->Jackpot);
         _plate->object().get<AnimationMachine>()->trigger("Up");
         co_await seconds(0.8);
     }
@@ -250,14 +254,29 @@ public:
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
-        if (std::exchange(_isOn, false)) _plate->disappear();
+        if (!std::exchange(_isOn, false)) return;
+        _plate->disappear();
+        for (const auto& light : _lights) light->setActive(false);
     }
 
 private:
+    void addLights() {
+        for (const auto* meter : game().object().getAllBelow<ProgressiveJackpotCounter>()) {
+            const Rect place = rectIn(game().object(), meter->object());
+            _lights.emplace_back(addMeterLight(game().object(), place, game().Look.Accent));
+        }
+    }
+
+    void reach(std::size_t jackpot) {
+        _name->setText(std::string(_rule.jackpot(jackpot)));
+        for (std::size_t i = 0; i < _lights.size(); i++) _lights[i]->setActive(i == jackpot);
+    }
+
     const JackpotLiftRule& _rule;
     Ref<GameWidget> _plate;
     Ref<Label> _name;
-    std::size_t _first = 0;  // the jackpot that the respins begin with
+    std::vector<Ref<SceneObject>> _lights;  // round the meters, from the lowest up
+    std::size_t _first = 0;                 // the jackpot that the respins begin with
     bool _isOn = false;
 };
 

@@ -3,6 +3,7 @@
 #include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -46,6 +47,14 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
         lights.emplace_back(light);
     }
     return lights;
+}
+
+SceneObject& addMeterLight(SceneObject& machine, const Rect& number, std::string_view color) {
+    const Rect both{number.x - 10, number.y - 9, number.width + 20, number.height + 38};
+    SceneObject& light = addReelLight(machine, "JackpotLight", both, color);
+    light.add<Canvas>(61);
+    light.setActive(false);
+    return light;
 }
 
 std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::string& light) {

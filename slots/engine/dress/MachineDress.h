@@ -11,6 +11,9 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
 std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupController& reels,
                                             std::string_view color);
 
+// The same round a jackpot on the machine's frame, where its name stands above the number.
+SceneObject& addMeterLight(SceneObject& machine, const Rect& number, std::string_view color);
+
 // Where neighbouring reels are seen, as the machine's own objects are placed.
 Rect windowOf(const SceneObject& machine, const SlotReelsGroupController& reels, std::size_t first, std::size_t last);
 

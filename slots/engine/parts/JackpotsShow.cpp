@@ -7,6 +7,7 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/JackpotsRule.h"
@@ -118,9 +119,8 @@ private:
         text.shrinksTo = 10;
         counter.valueTexts = {text};
         _counters.emplace_back(counter);
-        constexpr Rect title{-10, -9, 20, 38};  // on the frame it stands above the number
         if (_rule.ShineForCoins && own)
-            addLight({place.x + title.x, place.y + title.y, place.width + title.width, place.height + title.height});
+            _lights.emplace_back(addMeterLight(game().object(), place, game().Look.Accent));
         else if (_rule.areDrawn() || _rule.ShineForCoins)
             addLight(place);
     }
