@@ -81,7 +81,7 @@ void AdsPanel::addPoster(const BannerData& banner) {
     addMachineFace(*_painter, Skin::addObject(face, "Window", {0, 62}, {196, 186}), machine);
 }
 
-void AdsPanel::press() {
+void AdsPanel::press(Button&) {
     const Ad& ad = _ads[_shown];
     if (ad.isDue()) ad.open();
 }

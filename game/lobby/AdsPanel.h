@@ -6,6 +6,10 @@
 #include "core/injection/Inject.h"
 #include "engine/scene/SceneObject.h"
 
+namespace engine {
+class Button;
+}
+
 namespace pyxa {
 
 class IAdsSubsystem;
@@ -23,7 +27,7 @@ enum class StoreOffer : std::int32_t;
 class AdsPanel : public Component, public Injectable {
 public:
     void play(const PanelDynamicConfigData& panel);
-    void press();  // leads to what it shows at this moment
+    void press(Button&);  // leads to what it shows at this moment
 
     // Testers see also what isn't due, until the board turns to the next.
     std::vector<std::string> titles() const;

@@ -42,20 +42,21 @@ void LevelUpController::onCreated() {
     widget().LevelText->setText(std::to_string(widgetData().Level));
     widget().TapArea->OnClick.add<&LevelUpController::close>(*this);
     _spaceBarSignal->addListener<&LevelUpController::onSpaceBar>(*this);
-    SceneObject& coins = addPrize(-1, "#7a20f0", "+" + StringUtil::getPriceFormat(widgetData().Credits), "COINS");
-    Skin::addImage(coins, "symbol", {-92, 3}, {78, 78}, {{"role", "coin"}, {"main", "#f6a010"}});
-    SceneObject& points = addPrize(0, "#d81068", "+" + std::to_string(widgetData().Vip), "VIP POINTS");
-    Skin::addImage(points, "symbol", {-92, 3}, {72, 72}, {{"role", "ruby"}});
     const auto total = _achievements->currentAchievements().size();
+    const float first = total > 0 ? -1 : -0.5F;  // of three, or of two once all worlds are open
+    SceneObject& coins = addPrize(first, "#7a20f0", "+" + StringUtil::getPriceFormat(widgetData().Credits), "COINS");
+    Skin::addImage(coins, "symbol", {-92, 3}, {78, 78}, {{"role", "coin"}, {"main", "#f6a010"}});
+    SceneObject& points = addPrize(first + 1, "#d81068", "+" + std::to_string(widgetData().Vip), "VIP POINTS");
+    Skin::addImage(points, "symbol", {-92, 3}, {72, 72}, {{"role", "ruby"}});
     if (total == 0) return;
     SceneObject& goals = addPrize(
         1, "#08986a", std::to_string(_achievements->completedAchievements()) + " OF " + std::to_string(total), "GOALS");
     Skin::addImage(goals, "symbol", {-92, 3}, {72, 72}, {{"role", "trophy"}, {"main", "#f0a818"}});
 }
 
-SceneObject& LevelUpController::addPrize(int place, std::string_view color, std::string_view text,
+SceneObject& LevelUpController::addPrize(float place, std::string_view color, std::string_view text,
                                          std::string_view title) {
-    SceneObject& prize = Skin::addImage(*widget().Content, "world/prize", {304 * static_cast<float>(place), -218},
+    SceneObject& prize = Skin::addImage(*widget().Content, "world/prize", {304 * place, -218},
                                         {286, 100}, {{"main", std::string(color)}})
                              .object();
     Skin::addText(prize, text, {36, 14}, {180, 40}, Skin::golden(28));

@@ -28,7 +28,7 @@ class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs
         playSound("level_up");
     }
     void onWidgetActivated(Widget& widget) override { start(show()); }
-    SceneObject& addPrize(int place, std::string_view color, std::string_view text, std::string_view title);
+    SceneObject& addPrize(float place, std::string_view color, std::string_view text, std::string_view title);
     Routine show();
     void onSpaceBar(const SpaceBarSignalArgs& args);
     void close();

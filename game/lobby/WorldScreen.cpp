@@ -53,6 +53,7 @@ void Arc::add(SceneObject& machine) {
 }
 
 void Arc::turnTo(float machine, bool atOnce) {
+    _coming = nullptr;
     _target = std::clamp(machine, 0.0F, static_cast<float>(std::max(0, count() - 1)));
     if (atOnce) _position = _target;
 }
@@ -63,14 +64,10 @@ void Arc::turnTo(std::string_view machine) {
     if (found != _machines.end()) turnTo(static_cast<float>(found - _machines.begin()), true);
 }
 
-// A machine at the side comes to the front first.
+// It comes to the front, and opens there unless the player turns on.
 void Arc::onMachine(Button& machine) {
-    const int place = static_cast<int>(std::ranges::find(_machines, &machine.object()) - _machines.begin());
-    if (place == front()) {
-        chosen(machine);
-    } else {
-        turnTo(static_cast<float>(place));
-    }
+    turnTo(static_cast<float>(std::ranges::find(_machines, &machine.object()) - _machines.begin()));
+    _coming = machine;
 }
 
 bool Arc::wants(PointerEvent::Kind kind) const {
@@ -87,8 +84,9 @@ void Arc::onPointer(const PointerEvent& event) {
 
 void Arc::onUpdate() {
     _position = std::lerp(_position, _target, std::min(1.0F, world().time().unscaledDelta * 14));
-    if (std::abs(_position - _target) < 0.002F) _position = _target;
+    if (std::abs(_position - _target) < 0.01F) _position = _target;
     arrange();
+    if (_position == _target && _coming) chosen(*std::exchange(_coming, nullptr));
 }
 
 void Arc::arrange() {
@@ -267,14 +265,12 @@ void WorldScreen::buildBoard(const PanelDynamicConfigData& panel) {
     _injector->inject(ads);
     ads.play(panel);
     _arc->add(board);
+    board.get<Button>()->clicked.add<&AdsPanel::press>(ads);
 }
 
 void WorldScreen::onMachine(Button& machine) {
-    if (auto* board = machine.object().getBelow<AdsPanel>()) {
-        board->press();
-    } else {
-        _navigation->goTo(NavigationState::Slot, machine.object().name);
-    }
+    const bool isBoard = machine.object().getBelow<AdsPanel>() != nullptr;  // which has led on at once
+    if (!isBoard) _navigation->goTo(NavigationState::Slot, machine.object().name);
 }
 
 // Goals are reached inside the machines, so the neighbours may have changed each time.

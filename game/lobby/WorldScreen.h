@@ -27,10 +27,11 @@ class Street;
 struct WorldData;
 class WorldMapSubSystem;
 
-// The machines of a world on a stage. One stands in front; a drag, the wheel or a click brings the others there.
+// The machines of a world on a stage. One stands in front; a drag or the wheel brings the others there, and a click does
+// so to open them.
 class Arc : public Component, public PointerTarget {
 public:
-    Event<Button&> chosen;  // the one in front
+    Event<Button&> chosen;  // it stands in front by then
     float reach = 2.6F;     // how far from it machines are seen
 
     void add(SceneObject& machine);
@@ -49,6 +50,7 @@ private:
     void arrange();
 
     std::vector<Ref<SceneObject>> _machines;
+    Ref<Button> _coming;  // opens in front
     float _position = 0, _target = 0;
     int _shownFront = -1;
 };

@@ -122,12 +122,13 @@ void StoreWidgetController::showTier() {
     addTierMedal(plate, tier, {-132, 3}, 62)->share = shareOfTier(*_vipTiers, points);
     const auto share = std::lround((_vipTiers->storeMultiplierFromVipTier(tier) - 1) * 100);
     const std::string name = VipLook::of(tier).name;
+    const auto [from, to] = _vipTiers->pointsOf(tier);
+    const bool isHighest = to <= from;
     TextStyle title = Skin::golden(18);
     title.align = TextStyle::Align::Left;
     Skin::addText(plate, share > 0 ? name + ": " + std::to_string(share) + " % MORE COINS" : "YOUR TIER: " + name,
-                  {30, 15}, {240, 26}, title);
-    const auto [from, to] = _vipTiers->pointsOf(tier);
-    if (to <= from) return;
+                  {30, isHighest ? 3.0F : 15.0F}, {240, 26}, title);
+    if (isHighest) return;
     const auto next = static_cast<VipTier>(static_cast<int>(tier) + 1);
     Skin::addText(plate, StringUtil::getPriceFormat(to - points) + " POINTS TO " + VipLook::of(next).name, {30, -9},
                   {240, 20}, leftText(14, 0xffd8ea));
