@@ -2,7 +2,6 @@
 
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
-#include "slots/engine/parts/JackpotsRule.h"
 
 namespace pyxa {
 
@@ -22,8 +21,7 @@ void JackpotPlate::onUpdated(const std::string&, std::int64_t coins) {
     _amount->setText(StringUtil::getPriceFormat(coins));
 }
 
-void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
-                     const ISlotServiceCommon& player) {
+const JackpotsRule::Tier* greatestJackpot(const Rules& rules) {
     const JackpotsRule::Tier* greatest = nullptr;
     for (const auto& part : rules.parts()) {
         const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
@@ -32,6 +30,12 @@ void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScaling
             if (tier.Share > 0 && (!greatest || tier.Factor > greatest->Factor)) greatest = &tier;
         }
     }
+    return greatest;
+}
+
+void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
+                     const ISlotServiceCommon& player) {
+    const auto* greatest = greatestJackpot(rules);
     if (!greatest) return;
     constexpr Vec2 size{194, 36};
     SceneObject& plate = Skin::addImage(machine, "meter", at, size, {{"main", "#4a1c9a"}}).object();

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Label.h"
-#include "slots/engine/rules/Rules.h"
+#include "slots/engine/parts/JackpotsRule.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/ProgressiveJackpotController.h"
 
@@ -24,6 +24,9 @@ private:
     const ISlotServiceCommon& _player;  // whose bet it is for
     std::unique_ptr<ProgressiveJackpotController> _meter;
 };
+
+// None, if none of the machine's jackpots grows.
+const JackpotsRule::Tier* greatestJackpot(const Rules& rules);
 
 // Puts the plate of the machine's greatest jackpot there, if it has one that grows.
 void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,

@@ -37,6 +37,7 @@ void LobbyButtons::construct() {
     _goals = _topBar->addPlace("Goals", TopBar::AtGoals, {44, 46}, "THE NEXT WORLD");
     _goals->setActive(false);
     _goals->add<Button>().clicked.add<&LobbyButtons::onGoalsClicked>(*this);
+    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_NEXT_WORLD, *_goals);
     _list = _topBar->addPlace("AllMachines", TopBar::AtList, {44, 47}, "ALL MACHINES");
     addPicture(*_list, "button", {{"main", "#c02080"}});
     Skin::addImage(*_list, "icon", {0, 2}, {24, 24}, {{"role", "grid"}});

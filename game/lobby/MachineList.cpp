@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "game/lobby/JackpotPlate.h"
 #include "game/lobby/MachineFace.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
@@ -20,7 +21,7 @@ namespace pyxa {
 namespace {
 
 constexpr float pageWidth = 1036, gap = 11, head = 91, foot = 24, betweenPages = 16;
-constexpr float longPress = 1.5F;  // seconds
+constexpr float longPress = 1.5F, turn = 5;  // seconds
 constexpr int inRow = 6, favoritesInRow = 4;
 constexpr float stopGap = 71.2F;
 
@@ -64,7 +65,8 @@ void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
     }
     Skin::addImage(object(), "world/cell", {}, size,
                    {{"main", isLocked ? "#2a1a50" : SlotThinConfigAsset::mainOf(*findTitle(SlotId))}});
-    Skin::addText(object(), slot.Name, {0, 22 - size.y / 2}, {size.x - 16, 22}, Skin::plain(14.5F)).shrinksTo = 11;
+    _name = Skin::addText(object(), slot.Name, {0, 22 - size.y / 2}, {size.x - 16, 22}, Skin::plain(14.5F));
+    _name->shrinksTo = 11;
     addRibbon(object(), slot, {26 - size.x / 2, size.y / 2 - 20}, 62);
     object().add<Button>().clicked.add<&MachineCell::onClicked>(*this);
     if (!canBeMarked) return;
@@ -80,7 +82,22 @@ void MachineCell::showMark(bool isFavorite) {
     _heart->get<Image>()->setPicture(drawPicture("world/heart", {32, 32}, isFavorite ? marked : SvgValues{}));
 }
 
+void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player) {
+    const Rules rules(*findTitle(SlotId));
+    const auto* jackpot = greatestJackpot(rules);
+    if (!jackpot) return;
+    const Vec2 size = object().rectSize();
+    _jackpot = Skin::addText(object(), "", {0, 22 - size.y / 2}, {size.x - 16, 24}, Skin::golden(17));
+    _jackpot->shrinksTo = 9;
+    object().add<JackpotPlate>(*_jackpot, service, ProgressiveJackpotData{jackpot->Key, jackpot->Factor}, player);
+}
+
 void MachineCell::onUpdate() {
+    if (_jackpot) {
+        const bool isJackpotsTurn = std::fmod(world().time().unscaledNow, 2 * turn) < turn;
+        _jackpot->object().setActive(isJackpotsTurn);
+        _name->object().setActive(!isJackpotsTurn);
+    }
     const bool isHeld = _heart && object().get<Button>()->isHeld();
     if (!isHeld) _held = 0;
     if (!isHeld) return;
@@ -213,6 +230,7 @@ MachineCell& WorldsNavigationController::addCell(SceneObject& page, const std::s
     auto& cell = object.add<MachineCell>(slotId);
     cell.build(*_worldMap->getSlot(slotId), isLocked, _favorites->isOpen() && !isLocked);
     cell.showMark(_favorites->isFavorite(slotId));
+    if (!isLocked) cell.showJackpot(*_jackpots, *_slotService);
     cell.chosen.add<&WorldsNavigationController::onChosen>(*this);
     cell.marked.add<&WorldsNavigationController::onMarked>(*this);
     return cell;

@@ -2,11 +2,14 @@
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 
 namespace pyxa {
 
 class FavoritesSubsystem;
+class IScalingProgressiveService;
+class ISlotServiceCommon;
 class Navigation;
 class Painter;
 struct ShowTargetPopupSignal;
@@ -27,6 +30,8 @@ public:
 
     void build(const SlotData& slot, bool isLocked, bool canBeMarked);
     void showMark(bool isFavorite);
+    // What its greatest jackpot has grown to, in turn with its name.
+    void showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player);
     void onUpdate() override;
 
 private:
@@ -34,6 +39,7 @@ private:
     void onHeart(Button&) { marked(*this); }
 
     Ref<SceneObject> _heart;
+    Ref<Label> _name, _jackpot;
     float _held = 0;  // seconds
     Vec2 _pressedAt;
     bool _isMarkedByHolding = false;
@@ -77,6 +83,8 @@ private:
     void close();
 
     Inject<FavoritesSubsystem> _favorites{this};
+    Inject<IScalingProgressiveService> _jackpots{this};
+    Inject<ISlotServiceCommon> _slotService{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
     Inject<WorldMapSubSystem> _worldMap{this};

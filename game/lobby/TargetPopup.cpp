@@ -1,7 +1,9 @@
 #include "game/lobby/TargetPopup.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
 #include "game/navigation/Navigation.h"
@@ -14,6 +16,7 @@ namespace {
 
 constexpr Vec2 popupSize{900, 540};
 constexpr float benefitsHeight = 128;
+constexpr float flight = 0.3F;  // seconds
 
 void buildTargetPopup(SceneObject& dialog) {
     auto& popup = dialog.add<TargetPopupWidget>();
@@ -42,13 +45,30 @@ void TargetPopupController::onCreated() {
         const WorldLook& before = WorldLook::of(_worldMap->worlds()[static_cast<std::size_t>(place) - 1].ID);
         TextStyle style = Skin::plain(28);
         style.width = 380;
-        Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 120}, {380, 120}, style);
-        showBenefits(panel, -60);
+        Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 144}, {380, 120}, style);
+        showBenefits(panel, -24);
     }
-    widget().GotItButton->object().setActive(isNext);
     widget().CloseButton->OnClick.add<&TargetPopupController::close>(*this);
     widget().GotItButton->OnClick.add<&TargetPopupController::agree>(*this);
     widget().ShroudButton->OnClick.add<&TargetPopupController::close>(*this);
+}
+
+void TargetPopupController::onWidgetSeen(Widget&) {
+    if (widgetData().Trigger == "Auto") playSound("goal_reached");
+    widget().Content->place.position = home();
+    widget().world().tweens().move(*widget().Content, {}, flight);
+}
+
+void TargetPopupController::onWidgetDeactivationBegin(Widget&) {
+    widget().world().tweens().move(*widget().Content, home(), flight);
+}
+
+// Outside the map it comes out of the next world's sign in the top bar, and goes back there.
+Vec3 TargetPopupController::home() const {
+    if (_navigation->place().Destination == NavigationState::Map) return {};
+    const Vec2 sign = _screenPositions->getPosition(ScreenPositionKey::TOP_BAR_NEXT_WORLD);
+    const Vec2 place = Stage::current().toObject(*widget().Content->parent(), sign);
+    return {place.x, place.y, 0};
 }
 
 void TargetPopupController::showGoals(SceneObject& panel) {

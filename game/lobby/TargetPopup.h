@@ -2,6 +2,7 @@
 #include "core/commands/Command.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
+#include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/WidgetPrefabs.h"
 
 namespace pyxa {
@@ -30,9 +31,10 @@ public:
 // The goals of the next world and what it will bring. One that lies further off tells which comes first.
 class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
     void onCreated() override;
-    void onWidgetSeen(Widget&) override {
-        if (widgetData().Trigger == "Auto") playSound("goal_reached");
-    }
+    void onWidgetSeen(Widget&) override;
+    void onWidgetDeactivationBegin(Widget&) override;
+    void onWidgetDeactivated(Widget&) override { widget().Content->place.position = {}; }
+    Vec3 home() const;
     void showGoals(SceneObject& panel);
     void showBenefits(SceneObject& panel, float y);
     void agree();
@@ -41,6 +43,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
 
     Inject<AchievementSubsystem> _achievements{this};
     Inject<Navigation> _navigation{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };

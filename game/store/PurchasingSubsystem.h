@@ -53,7 +53,8 @@ public:
     // That the player sees it, or has left it without buying anything.
     void reportOffer(const PackageOffer& offer, MonetizationOfferStates state);
     void reportOffer(const std::string& wheel, MonetizationOfferStates state) override {
-        reportOffer(PackageOffer{.Origin = "BONUS_WHEEL", .Packages = {wheel}}, state);
+        const bool isShown = state == MonetizationOfferStates::shown;  // by itself, while the player leaves by hand
+        reportOffer({.Origin = "BONUS_WHEEL", .Trigger = isShown ? "AUTO" : "MANUAL", .Packages = {wheel}}, state);
     }
 
     bool isBuying() const { return _purchase && !_purchase->isDone(); }  // from the till to the goods or a refusal

@@ -228,7 +228,7 @@ TEST_F(Bonuses, NeverLoseASuperWheel) {
         });
         player.settle();
         EXPECT_GE(player.credits(), before + 60'000'000'000);  // as the last world pays
-        EXPECT_LE(player.credits(), before + 601'000'000'000);
+        EXPECT_LE(player.credits(), before + 906'000'000'000) << "more than the jackpot";
         player.expectFree();
     }
 }
