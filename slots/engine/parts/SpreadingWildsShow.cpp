@@ -37,9 +37,10 @@ public:
     }
 
     Routine collect(const Spin& spin) override {
-        if (!_rule.isDrawn() || !hasWonFeature(spin)) co_return;
+        const auto isUp = [](const auto& wild) { return wild->object().activeInHierarchy(); };
+        if (!_rule.isDrawn() || std::ranges::none_of(_wilds, isUp) || !hasWonFeature(spin)) co_return;
         for (const auto& wild : _wilds) {
-            if (wild->object().activeInHierarchy()) wild->animator->trigger("Hide");
+            if (isUp(wild)) wild->animator->trigger("Hide");
         }
         co_await seconds(0.3);
         breakOff();
