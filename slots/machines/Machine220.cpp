@@ -44,6 +44,6 @@ MACHINE(Machine220, "Iceman's Wagon") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("SEVEN_A SEVEN_B",
          "In the middle of a reel they freeze it for your next spin, as long as each spin adds another one. Three "
-         "frozen reels always win.");
+         "frozen reels always win: they take their time, and are worth it.");
     returns(0.9283, 0xab1bc2bdf0513d96);
 }

@@ -25,7 +25,8 @@ struct OtherCasino {
             if (each.path().filename() != "assets")
                 fs::create_symlink(each.path(), content + "/" + each.path().filename().string());
         }
-        fs::create_symlink(contentPath("assets/popups"), content + "/assets/popups");
+        for (const char* sent : {"popups", "skins"})
+            fs::create_symlink(contentPath("assets/") + sent, content + "/assets/" + sent);
         const fs::path face = folder.path + "/" + dressed;
         fs::create_directories(face);
         std::ofstream(face / "place.svg")

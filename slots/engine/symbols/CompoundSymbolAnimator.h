@@ -19,6 +19,7 @@ public:
 
 protected:
     Routine playImpl_co() override;
+    Routine playLandingImpl_co() override { co_await playClip("bounce", 0.45F); }
     Routine darkenImpl_co() override;
     Routine resetImpl_co() override;
 
