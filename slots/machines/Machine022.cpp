@@ -39,7 +39,7 @@ MACHINE(Machine022, "Water Tower Wilds") {
                      "color=#2a5a6c; "
                      "BAR2 color=#2a5a6c; BAR1 color=#2a5a6c",
           .Music = "machine_music_saloon",
-          .Tunes = "6 15"});
+          .Tunes = ">6 15"});
     oldTimer();
     symbols("WILD TAP VALVE* SEVEN BUCKET BELL BAR3 BAR2 BAR1 BLANK");
     group("WILDS", "WILD TAP VALVE");

@@ -11,7 +11,7 @@ MACHINE(Machine058, "Signal Box Three") {
           .Symbols = "WILD3X signal3; WILD signal; SEVEN color=#b02a24; ENGINE engine; LAMP lamp; "
                      "BAR3 color=#2a4a3a; BAR1 color=#2a4a3a",
           .Music = "machine_music_clockwork",
-          .Tunes = "5 20"});
+          .Tunes = ">5 >20"});
     oldTimer();
     symbols("WILD3X=3 WILD SEVEN ENGINE LAMP BAR3 BAR1 BLANK");
     group("WILDS", "WILD3X WILD");
