@@ -15,7 +15,7 @@ namespace {
 // which each golden tap multiplies once more.
 struct WaterTower {
     std::string_view Name = "WaterTower";
-    std::string_view Opens;  // beside a win, on the line
+    std::string_view Opens;  // see Trigger; beside a win
     std::string_view Wilds, Taps;
     int Spins = 10;
     std::string_view Levels;  // "0:2 3:5 6:10": from so many wilds on, in bets
@@ -71,14 +71,14 @@ MACHINE(Machine022, "Water Tower Wilds") {
     )");
     add(FreeSpins{.More = "none", .Reels = "free"});
     add(WaterTower{
-        .Opens = "VALVE", .Wilds = "WILD TAP", .Taps = "TAP", .Spins = 10, .Levels = "0:2 3:5 6:10 9:50 12:250"});
+        .Opens = "any=1 VALVE on line", .Wilds = "WILD TAP", .Taps = "TAP", .Spins = 10, .Levels = "0:2 3:5 6:10 9:50 12:250"});
     presets("VALVE: 1 11 1, WILDS: 11 3 11 mega_win, SEVEN: 7 7 15 super_win");
     tell("WILD",
          "Stands for any symbol on a line, and fills the tower in free spins: 12 of them win 250 times your bet.");
     tell("VALVE",
          "Stands for any symbol on a line. In the middle of its reel it opens 10 free spins if you win anything.");
     tell("TAP", "A wild that only comes in free spins, and multiplies the tower's prize once more each time.");
-    returns(0.9276, 0xdc7fbeebf5702095);
+    returns(0.9276, 0xc71dfbafba7a0a11);
 }
 
 namespace pyxa {
@@ -94,7 +94,7 @@ class WaterTowerRule : public Deciding<TowerFilled> {
 public:
     WaterTowerRule(Rules& rules, const WaterTower& options)
         : Deciding(rules, options.Name),
-          _valve(rules.Tables.symbol(options.Opens)),
+          Opens(rules, options.Opens),
           _wilds(rules.Tables.symbols(options.Wilds)),
           _tap(rules.Tables.symbol(options.Taps)),
           _spins(options.Spins) {
@@ -102,9 +102,11 @@ public:
             const auto [wilds, prize] = divide(word, ':');
             _levels.emplace_back(wholeNumber(wilds), realNumber(prize));
         }
-        rules.Tables.record(options.Opens, options.Wilds, options.Taps, options.Levels);
+        rules.Tables.record(options.Wilds, options.Taps, options.Levels);
         rules.Tables.record(_spins);
     }
+
+    const Trigger Opens;
 
     void join(Order& order) override {
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
@@ -115,7 +117,7 @@ public:
 
 private:
     void open(Spin& spin) {
-        if (!spin.isBaseGame() || spin.lineWin() == 0 || *spin.Reels[1].symbols()[1] != *_valve) return;
+        if (!spin.isBaseGame() || spin.lineWin() == 0 || !Opens.in(spin)) return;
         _filled = _taps = 0;
         _freeSpins->award(spin, _spins);
     }
@@ -135,7 +137,6 @@ private:
         if (played->Left == 0) spin.pay(Name, _levels[tower.Level].second * tower.Times);
     }
 
-    const Symbol _valve;
     const std::vector<Symbol> _wilds;
     const Symbol _tap;
     const int _spins;
@@ -167,6 +168,11 @@ public:
         const Combo* prize = spin.getCombo(_rule.Name);
         if (prize) co_await _prize->announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
     }
+    Routine play(const Spin& spin) override {
+        const bool isOpened = spin.isBaseGame() && _rule.in(spin);
+        if (isOpened) co_await game().showTrigger(_rule.Opens.in(spin), "free_spins_trigger");
+    }
+
     void refresh() override { breakOff(); }
     void breakOff() override {
         _shown = 0;

@@ -10,7 +10,8 @@ MACHINE(Machine080, "Velvet Curtain Sevens") {
           .Symbols = "* ink=#2c0410 metal=gilt gloss=.08; SEVEN3 red7; SEVEN2 blue7; SEVEN1 green7; BAR3 ticket3; BAR2 "
                      "ticket2; BAR1 ticket1",
           .Music = "machine_music_classic",
-          .Tunes = ">10 >40 >80"});
+          .Tunes = ">10 >40 >80",
+          .DancesAwaited = 0});
     symbols("WILD5X=5 WILD SEVEN1 SEVEN2 SEVEN3 BAR1 BAR2 BAR3 BLANK");
     group("WILDS", "WILD5X WILD");
     reels(R"(
@@ -35,6 +36,7 @@ MACHINE(Machine080, "Velvet Curtain Sevens") {
         WILD1     0.4  any=1  WILDS
     )");
     symbolsMultiply();
+    add(Landings{.When = "any>=1 WILD5X"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD5X", "Stands for any symbol on a line and multiplies the win by 5.");
     returns(0.9368, 0xc2b887b76e017e22);

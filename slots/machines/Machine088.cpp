@@ -11,7 +11,8 @@ MACHINE(Machine088, "Three Pawnbrokers") {
           .Symbols = "BALL_A pawn color=#c8743a; BALL_B pawn color=#b8c4d0; BALL_C pawn color=#f0b82a; WATCH watch; "
                      "RING jewel2; SEVEN color=#a8342a; BAR3 color=#2a4a34; BAR2 color=#2a4a34; BAR1 color=#2a4a34",
           .Music = "machine_music_classic",
-          .Tunes = "4 10 50"});
+          .Tunes = "4 10 50",
+          .DancesAwaited = 3});
     oldTimer();
     symbols("BALL_A BALL_B BALL_C SEVEN WATCH RING BAR3 BAR2 BAR1 BLANK");
     reels(R"(

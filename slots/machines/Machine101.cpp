@@ -1,4 +1,20 @@
+#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace pyxa {
+namespace {
+
+// In free spins the reels shine in colours that go round with the carousel.
+struct CarouselLights {
+    std::string_view Name = "CarouselLights";
+    std::string_view Colors;  // of their grounds
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace pyxa
 
 // 27 ways over three reels. A wild W on the middle reel pays up to fifty times; S, wild, S on one way wins free spins,
 // in which there are more wilds and none of them pays once.
@@ -34,13 +50,74 @@ MACHINE(Machine101, "Wildberry Carousel") {
         F  0.2  all  WILDS F
     )");
     symbolsMultiply();
-    add(DrawnSymbols{.Places = "W", .Draws = "W:63 W2:10 W3:6 W4:6 W5:5 W10:4 W20:3 W25:2 W50:1", .In = "base"});
+    add(DrawnSymbols{.Places = "W",
+                     .Draws = "W:63 W2:10 W3:6 W4:6 W5:5 W10:4 W20:3 W25:2 W50:1",
+                     .In = "base",
+                     .SeenWhen = DrawnSymbols::Seen::Winning});
     add(DrawnSymbols{.Name = "FreeWilds",
                      .Places = "W",
                      .Draws = "W2:50 W3:25 W4:10 W5:5 W10:4 W20:3 W25:2 W50:1",
-                     .In = "FreeSpins"});
+                     .In = "FreeSpins",
+                     .SeenWhen = DrawnSymbols::Seen::Winning});
     add(FreeSpins{.When = "all WILDS S on lines", .Count = "8", .Reels = "free"});
+    add(CarouselLights{.Colors = "url(#rose) url(#mint) url(#honey)"});
     tell("W", "Stands for any fruit and multiplies the win by up to 50.");
     tell("S", "One on the first and one on the last reel, with a wild between them, win 8 free spins.");
     returns(0.9307, 0x1e1795aa351f8145);
 }
+
+namespace pyxa {
+namespace {
+
+class CarouselLightsRule : public Part {
+public:
+    CarouselLightsRule(Rules& rules, const CarouselLights& options)
+        : Part(rules, options.Name), Colors(options.Colors) {}
+
+    const std::string_view Colors;
+
+    void join(Order&) override {}
+    void show(SlotGameController& game) override;
+};
+
+class CarouselLightsShow : public Show {
+public:
+    CarouselLightsShow(SlotGameController& game, const CarouselLightsRule& rule) : Show(game, rule) {
+        for (std::string_view color : split(rule.Colors)) _grounds.push_back(drawGrounds(game, std::string(color)));
+    }
+
+    Routine begin(const Spin& spin) override {
+        if (!spin.isBaseGame() && !_turning.isRunning()) _turning = start(turn());
+        co_return;
+    }
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext) _turning.stop();
+    }
+    void breakOff() override { _turning.stop(); }
+
+private:
+    // Until the free spins are over, which lay the usual grounds again.
+    Routine turn() {
+        for (std::size_t step = 0;; step++) {
+            std::vector<PicturePtr> laid;
+            for (std::size_t reel = 0; reel < _grounds.front().size(); reel++)
+                laid.push_back(_grounds[(reel + step) % _grounds.size()][reel]);
+            game().BaseReels->layGrounds(laid);
+            co_await seconds(0.5);
+        }
+    }
+
+    std::vector<std::vector<PicturePtr>> _grounds;  // by their colours
+    RoutineHandle _turning;
+};
+
+void CarouselLightsRule::show(SlotGameController& game) {
+    game.addShow<CarouselLightsShow>(*this);
+}
+
+Part* CarouselLights::make(Rules& rules) const {
+    return new CarouselLightsRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace pyxa

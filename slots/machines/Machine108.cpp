@@ -65,11 +65,11 @@ MACHINE(Machine108, "Coral Reef Credits") {
         ANY_BAR  0.5  all  WILD BAR1 BAR2 BAR3
     )");
     add(BonusKinds{.Nudges = "any=3 N_BONUS", .Credits = "any=3 C_BONUS"});
-    add(FreeSpins{.Name = "NudgeBonus", .Reels = "bonus", .Title = "NUDGE SPINS"});
-    add(FreeSpins{.Name = "CreditBonus", .Reels = "bonus", .Title = "CREDIT SPINS"});
-    add(FreeSpins{.Name = "ComboBonus", .Reels = "bonus", .Title = "COMBO SPINS"});
+    add(FreeSpins{.Name = "NudgeBonus", .Reels = "bonus", .Title = "NUDGE SPINS", .Light = "url(#nudge)"});
+    add(FreeSpins{.Name = "CreditBonus", .Reels = "bonus", .Title = "CREDIT SPINS", .Light = "url(#credit)"});
+    add(FreeSpins{.Name = "ComboBonus", .Reels = "bonus", .Title = "COMBO SPINS", .Light = "url(#combo)"});
     add(SuperBonus{.Goal = 10});
-    add(FreeSpins{.Name = "SuperSpins", .Reels = "bonus", .Title = "SUPER SPINS"});
+    add(FreeSpins{.Name = "SuperSpins", .Reels = "bonus", .Title = "SUPER SPINS", .Light = "url(#super)"});
     add(NudgedStacks{.Wild = "WILD", .In = "NudgeBonus ComboBonus SuperSpins"});
     add(ValuedCoins{.Coin = "WILD",
                     .Values = "0.5:320 1:450 2:200 3:150 4:100 5:50 10:10 15:8 20:6 25:4 50:1",
@@ -90,19 +90,42 @@ constexpr int spins = 8, superSpins = 20;
 class BonusKindsRule : public Part {
 public:
     BonusKindsRule(Rules& rules, const BonusKinds& options)
-        : Part(rules, options.Name), _nudges(rules, options.Nudges), _credits(rules, options.Credits) {}
+        : Part(rules, options.Name), Nudges(rules, options.Nudges), Credits(rules, options.Credits) {}
+
+    const Trigger Nudges, Credits;
 
     void join(Order& order) override { order.at<&BonusKindsRule::choose>(Step::Features, *this); }
+    void show(SlotGameController& game) override;
 
 private:
     void choose(Spin& spin) {
-        const bool nudges = _nudges.in(spin), credits = _credits.in(spin);
+        const bool nudges = Nudges.in(spin), credits = Credits.in(spin);
         if (!nudges && !credits) return;
         _rules.part(nudges && credits ? "ComboBonus" : nudges ? "NudgeBonus" : "CreditBonus").award(spin, spins);
     }
-
-    const Trigger _nudges, _credits;
 };
+
+// The symbols that have won a bonus shine, those of both kinds together.
+class BonusKindsShow : public Show {
+public:
+    BonusKindsShow(SlotGameController& game, const BonusKindsRule& rule) : Show(game, rule), _rule(rule) {}
+
+    Routine play(const Spin& spin) override {
+        std::vector<const Combo*> won{_rule.Nudges.in(spin), _rule.Credits.in(spin)};
+        std::erase(won, nullptr);
+        if (won.empty()) co_return;
+        game().playFanfare("bonus_trigger");
+        co_await game().showWins(won);
+        co_await game().clearWins();
+    }
+
+private:
+    const BonusKindsRule& _rule;
+};
+
+void BonusKindsRule::show(SlotGameController& game) {
+    game.addShow<BonusKindsShow>(*this);
+}
 
 struct BonusesCounted : Decision {
     int Nudges = 0, Credits = 0;
@@ -172,11 +195,22 @@ public:
         : Show(game, rule), _rule(rule), _nudges(addCount(-462)), _credits(addCount(462)) {}
 
     void refresh() override { write(_rule.nudges(), _rule.credits()); }
+    Routine play(const Spin& spin) override {
+        if (!isWon(spin)) co_return;
+        game().play("meter_full");
+        co_await seconds(1);
+    }
     void rest(const Spin& spin) override {
-        if (const BonusesCounted* counted = _rule.in(spin)) write(counted->Nudges, counted->Credits);
+        const BonusesCounted* counted = _rule.in(spin);
+        if (counted && !isWon(spin)) write(counted->Nudges, counted->Credits);
     }
 
 private:
+    // They stay full until the super bonus is over.
+    bool isWon(const Spin& spin) const {
+        const BonusesCounted* counted = _rule.in(spin);
+        return counted && counted->Nudges + counted->Credits == 0;
+    }
     void write(int nudges, int credits) {
         game().Lights->upTo("nudge", nudges);
         game().Lights->upTo("credit", credits);

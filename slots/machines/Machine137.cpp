@@ -11,11 +11,13 @@ MACHINE(Machine137, "Moonveil Mystery") {
                      "letter3; BAR2 letter2; BAR1 letter1",
           .Music = "machine_music_night",
           .FreeGameMusic = "free_spins_music_night",
-          .Tunes = ">4 >8"});
+          .Tunes = ">4 >8",
+          .DancesAwaited = 0});
     LIKE(Machine080);
     symbols("WILD3X=3* WILD4X=4* WILD6X=6* WILD7X=7*");
     group("WILDS", "WILD3X WILD4X WILD5X WILD6X WILD7X WILD");
     add(DrawnSymbols{.Places = "WILD5X", .Draws = "WILD3X WILD4X WILD5X WILD6X WILD7X"});
+    add(Landings{.When = "any>=1 WILD3X WILD4X WILD5X WILD6X WILD7X"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD3X WILD4X WILD5X WILD6X WILD7X",
          "Stand for any symbol on a line and multiply the win. Each spin brings another one to the middle reel.");

@@ -11,7 +11,7 @@ MACHINE(Machine143, "Money Matinee") {
           .Symbols = "* ink=#0c1a28 metal=brass gloss=.2; H7 red7; L7 blue7; BAR3 ticket3; BAR2 ticket2; BAR1 ticket1",
           .Music = "machine_music_classic",
           .FreeGameMusic = "gold_free_spins_music",
-          .Tunes = ">1 3 10"});
+          .Tunes = "MONEY:6 >1 3 10"});
     symbols("BLANK MONEY WILD H7 L7 BAR3 BAR2 BAR1 CHERRY");
     reels(R"(
          18 | CHERRY:5 BLANK:4 BAR2:10 BLANK:5 H7:8 BLANK:5 BAR1:15 BLANK:12 BAR3:12 BLANK:6 BAR2:12

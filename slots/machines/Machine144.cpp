@@ -37,7 +37,7 @@ MACHINE(Machine144, "Starlight Revue") {
         ANY_STAR   1   all  W1 GS RS BS
     )");
     add(FreeSpins{.When = "any>=1 W1", .Count = "5", .More = "none", .Reels = "free"});
-    add(SpreadingWilds{.Wild = "W1", .Reels = "2", .IsWholeOnly = true, .In = "FreeSpins"});
+    add(SpreadingWilds{.Wild = "W1", .Reels = "2", .IsWholeOnly = true, .Stays = true, .In = "FreeSpins"});
     tell("W1",
          "Stands for any symbol on a line. Wherever it lands, it also wins 5 free spins, in which it covers the whole "
          "middle reel.");

@@ -457,10 +457,12 @@ void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSy
     }
 }
 
-// Old-timers never wait. Reels that were stopped by hand have landed all at once, so that one dance is reason enough.
+// Old-timers only wait for several at once. Reels that were stopped by hand have landed all at once, so that one dance
+// is reason enough.
 bool SlotGameController::isStillDancing() const {
+    if (rules().isOldTimer()) return Look.DancesAwaited > 1 && _greeted >= Look.DancesAwaited;
     const int awaited = reels().isForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
-    return !rules().isOldTimer() && awaited > 0 && _greeted >= awaited;
+    return awaited > 0 && _greeted >= awaited;
 }
 
 void SlotGameController::startAnticipation(SlotReelController& reel) {

@@ -89,14 +89,14 @@ public:
     }
     Routine settle(const Spin& spin) override {
         const bool isForWins = _rule.SeenWhen == Seen::Winning;
-        if (isForWins && spin.lineWin() == 0) co_return;
+        if (!_rule.isOn(spin) || (isForWins && spin.lineWin() == 0)) co_return;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const Symbol hidden = _covered.hidden(reel);
             if (!hidden) continue;
             co_await pause(0.3);  // in which players see what is about to be uncovered
-            game().play(hidden->IsBonus         ? "symbol_reveal_coin"
-                        : hidden->factor() > 1 ? "multiplier_up"
-                                               : "expanding_wild");
+            game().play(hidden->factor() > 1 ? "multiplier_up"
+                        : hidden->IsBonus    ? "symbol_reveal_coin"
+                                             : "expanding_wild");
             isForWins ? _covered.uncover(reel) : _covered.uncover();
             co_await pause(isForWins ? 0.7 : 0.9);
         }
@@ -110,7 +110,7 @@ public:
     }
     // What has won nothing is no secret any more.
     void rest(const Spin& spin) override {
-        if (!spin.HasNext) _covered.uncover();
+        if (!spin.HasNext && _rule.isOn(spin)) _covered.uncover();
     }
 
 private:

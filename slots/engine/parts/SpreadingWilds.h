@@ -12,6 +12,7 @@ struct SpreadingWilds {
     std::string_view Wild;
     std::string_view Reels;    // "2 4"
     bool IsWholeOnly = false;  // only where the reel shows nothing else anyway: then it is merely seen so
+    bool Stays = false;        // from the first spin that has it until the game is over, while its reel turns beneath
     // Or each of those reels is covered by chance, whatever it shows: "1 in 5, 1 in 3". What counts wherever it lies
     // does so beneath them, too.
     std::string_view Chances;

@@ -15,6 +15,7 @@ SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& optio
     : Deciding(rules, options.Name),
       Wild(rules.Tables.symbol(options.Wild)),
       GrowsEarly(options.GrowsEarly),
+      Stays(options.Stays),
       _in(rules, options.In),
       _isWholeOnly(options.IsWholeOnly),
       _count(options.Count.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Count)) {

@@ -16,7 +16,7 @@ public:
 
     const Symbol Wild;
     std::vector<std::size_t> Reels;
-    const bool GrowsEarly;
+    const bool GrowsEarly, Stays;
     bool spreads(const Spin& spin, std::size_t reel) const;
     bool isDrawn() const { return !_chances.empty() || !_count.Values.empty(); }  // and not what reels show
 

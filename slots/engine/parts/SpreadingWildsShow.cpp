@@ -7,7 +7,8 @@ namespace pyxa {
 namespace {
 
 // One wild unfolds over its reel as soon as all reels rest, and stays until the next spin. Those that come by chance
-// may come one by one before, and make way for what has won a feature beneath them.
+// may come one by one before, and make way for what has won a feature beneath them. In free spins one may be there before
+// the reels turn, and stay until the game is over.
 class SpreadingWildsShow : public Show {
 public:
     SpreadingWildsShow(SlotGameController& game, SpreadingWildsRule& rule) : Show(game, rule), _rule(rule) {
@@ -20,6 +21,10 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
+        if (_rule.Stays) {
+            co_await unfoldHidden(spin);
+            co_return;
+        }
         breakOff();
         if (!_rule.GrowsEarly) co_return;
         std::vector<std::size_t> growing = hidden(spin);
@@ -31,9 +36,7 @@ public:
     // Also what a press has forestalled.
     Routine settle(const Spin& spin) override {
         stopGrowing();
-        const std::vector<std::size_t> missing = hidden(spin);
-        for (std::size_t wild : missing) unfold(wild);
-        if (!missing.empty()) co_await seconds(1);
+        co_await unfoldHidden(spin);
     }
 
     Routine collect(const Spin& spin) override {
@@ -46,6 +49,9 @@ public:
         breakOff();
     }
 
+    void refresh() override {
+        if (_rule.Stays) breakOff();
+    }
     void breakOff() override {
         stopGrowing();
         for (const auto& wild : _wilds) wild->object().setActive(false);
@@ -58,6 +64,12 @@ private:
             if (_rule.spreads(spin, _rule.Reels[i]) && !_wilds[i]->object().activeInHierarchy()) wilds.push_back(i);
         }
         return wilds;
+    }
+
+    Routine unfoldHidden(const Spin& spin) {
+        const std::vector<std::size_t> wilds = hidden(spin);
+        for (std::size_t wild : wilds) unfold(wild);
+        if (!wilds.empty()) co_await seconds(1);
     }
 
     void unfold(std::size_t wild) {
