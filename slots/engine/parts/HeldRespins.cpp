@@ -113,7 +113,7 @@ public:
         const ReelsHeld* held = _rule.in(spin);
         if (!held) co_return;
         for (int reel : held->New) {
-            game().play("reel_nudge");
+            game().play("symbol_lock");
             _frames[static_cast<std::size_t>(reel)]->setActive(true);
             co_await seconds(0.4);
         }

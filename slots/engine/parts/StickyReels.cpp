@@ -74,7 +74,7 @@ public:
         const ReelsStuck* stuck = _rule.in(spin);
         if (!stuck) co_return;
         for (int reel : stuck->New) {
-            game().play("reel_nudge");
+            game().play("symbol_lock");
             _frames[static_cast<std::size_t>(reel)]->setActive(true);
             co_await seconds(0.4);
         }
