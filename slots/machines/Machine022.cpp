@@ -70,8 +70,11 @@ MACHINE(Machine022, "Water Tower Wilds") {
         ANY BAR  1  all  BAR3 BAR2 BAR1 WILDS
     )");
     add(FreeSpins{.More = "none", .Reels = "free"});
-    add(WaterTower{
-        .Opens = "any=1 VALVE on line", .Wilds = "WILD TAP", .Taps = "TAP", .Spins = 10, .Levels = "0:2 3:5 6:10 9:50 12:250"});
+    add(WaterTower{.Opens = "any=1 VALVE on line",
+                   .Wilds = "WILD TAP",
+                   .Taps = "TAP",
+                   .Spins = 10,
+                   .Levels = "0:2 3:5 6:10 9:50 12:250"});
     presets("VALVE: 1 11 1, WILDS: 11 3 11 mega_win, SEVEN: 7 7 15 super_win");
     tell("WILD",
          "Stands for any symbol on a line, and fills the tower in free spins: 12 of them win 250 times your bet.");
