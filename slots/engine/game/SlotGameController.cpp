@@ -29,7 +29,7 @@ namespace {
 
 constexpr std::string_view tuneNames[] = {"win_small", "win_medium", "win_large"};
 constexpr float higher = 1.12F;  // by a tone
-constexpr int everybody = 9;     // who looks on from the machine
+constexpr int everybody = 10;    // who looks on from the machine
 
 SlotGameState sharedState(GamePhase state, bool isBonusGame) {
     switch (state) {
