@@ -172,13 +172,24 @@ void TopBar::onMoved(const WorldNavigationMoveArgs& place) {
 
 void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
     _rolling.stop();
+    _counting.stop();
     if (args.ChangeType != ChangeType::Rolling && args.ChangeType != ChangeType::RollingSilent) {
         _credits->setText(StringUtil::getPriceFormat(args.NewCreditsValue));
         return;
     }
     if (args.CreditsDelta > 0) showGain(args.CreditsDelta);
-    _rolling = start(
-        RollingMeter::doRoll(_credits).fromValue(args.PrevCreditsValue).toValue(args.NewCreditsValue).toCoroutine());
+    if (args.ChangeType == ChangeType::Rolling) _counting = _soundService->play("coin_count", true);
+    _rolling = start(RollingMeter::doRoll(_credits)
+                         .fromValue(args.PrevCreditsValue)
+                         .toValue(args.NewCreditsValue)
+                         .withCompleteCallback([this] { finishCounting(); })
+                         .toCoroutine());
+}
+
+void TopBar::finishCounting() {
+    if (!_counting) return;
+    _counting.fadeOut(0.15F, ActionType::Kill);
+    _soundService->play("coin");
 }
 
 // Rises below the purse and fades, beside the tournament's tab and above whatever machines have to be read there. One

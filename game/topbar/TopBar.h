@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "app/session/PlayerSignals.h"
+#include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -64,6 +65,7 @@ private:
     void buildSign();
     void buildTier();
     void onCreditsChanged(const CreditsChangeArgs& args);
+    void finishCounting();
     void showGain(std::int64_t gain);
     void onMoved(const WorldNavigationMoveArgs& place);
     void onVip(Button&);
@@ -77,6 +79,7 @@ private:
     Inject<VipTierConfig> _vipTiers{this, InjectionObligationType::Optional};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<ISoundService> _soundService{this};
 
     std::vector<Item> _items;
     Ref<SceneObject> _board, _sign, _coin, _level, _tier;
@@ -84,6 +87,7 @@ private:
     Ref<Image> _progress;
     Ref<Ring> _tierRing;
     RoutineHandle _rolling;
+    AudioHandler _counting;
     Vec2 _fitted;  // screen
     std::int64_t _gained = 0;
     int _shownLevel = 0, _shownTier = -1;
