@@ -9,6 +9,7 @@ MACHINE(Machine100, "Prism Parade Sevens") {
           .InfoButton = "#1c6fe8",
           .BackgroundMain = "#f6f4ff",
           .FreeGameMain = "#d8b0ff",
+          .GoldGameMain = "#ffd45a",
           .Symbols = "SEVA_R triple7; SEVB_R pair7; SEVC_R single7; SEVD_R drum7; SEVE_R flag7; SEVA_G triple7 "
                      "light=#fff0a0 mid=#ffb41a dark=#c86a0a; SEVB_G pair7 light=#fff0a0 mid=#ffb41a dark=#c86a0a; "
                      "SEVC_G single7 light=#fff0a0 mid=#ffb41a dark=#c86a0a; SEVD_G drum7 light=#fff0a0 mid=#ffb41a "
@@ -18,6 +19,7 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                      "SEVE_B flag7 light=#9ad4ff mid=#1c6fe8 dark=#12309a",
           .Wheel = "silver lamps @drum7 #e0182d #1c6fe8 #4a28b0",
           .WheelGuests = "particle/star flies; drum7 hops 165 424 100; flag7 hops 1115 424 100",
+          .FirstReels = "gold",
           .Music = "machine_music_neon",
           .Tunes = ">1 5 10"});
     symbols(R"(

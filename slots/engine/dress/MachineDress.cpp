@@ -68,6 +68,15 @@ std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::s
     return grounds;
 }
 
+GameWidget& addPlaceIn(std::string_view main, Color light, const SlotGameController& game) {
+    SceneObject& place = Skin::addObject(game.object(), "PlaceInLight", {}, screen);
+    place.add<Canvas>(-99);
+    addPicture(place, game.Look.Background, {{"main", std::string(main)}}).color = light;
+    auto& widget = place.add<GameWidget>();
+    place.setActive(false);
+    return widget;
+}
+
 Rect windowOf(const SceneObject& machine, const SlotReelsGroupController& reels, std::size_t first, std::size_t last) {
     Rect window = rectIn(machine, *reels.ReelControllers[first]->View->symbolsContainer);
     const Rect end = rectIn(machine, *reels.ReelControllers[last]->View->symbolsContainer);

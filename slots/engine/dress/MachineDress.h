@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/ReelsKit.h"
 
@@ -19,5 +20,8 @@ Rect windowOf(const SceneObject& machine, const SlotReelsGroupController& reels,
 
 // What lies behind each reel in another light: the machine's own ground, or paper of that colour.
 std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::string& light);
+
+// The machine's place in another light, which fades in over the usual one.
+GameWidget& addPlaceIn(std::string_view main, Color light, const SlotGameController& game);
 
 }  // namespace pyxa

@@ -18,7 +18,7 @@ public:
         SceneObject& machine = *object().parent()->parent();
         const Image* place = machine.find("Background")->get<Image>();
         for (const auto& each : machine.children()) {
-            if (each->name == "FreeSpinsBackground" && each->active()) place = each->get<Image>();
+            if (each->name == "PlaceInLight" && each->active()) place = each->get<Image>();
         }
         for (const auto& other : Places) {
             other->picture = place->picture;

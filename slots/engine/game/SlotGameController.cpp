@@ -92,7 +92,7 @@ std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& c
     _frontPanel = &frontPanel;
     _isInteractionLocked = _enteredSignal.get();
     if (_enteredSignal) _enteredSignal->addOnce<&SlotGameController::onSlotGameEntered>(*this);
-    BaseReels->initialize(*rules().Tables.context().Reels);
+    BaseReels->initialize(*rules().Tables.reels(Look.FirstReels));
     BaseReels->showDefaultReelStops();
     std::vector<int> firstStops;
     for (std::string_view stop : split(Look.FirstStops)) firstStops.push_back(wholeNumber(stop));

@@ -70,6 +70,7 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     look.Lights = {look.BackgroundMain};
     const auto isFreeGame = [](const auto& part) { return part->bonusGame() == "free_games"; };
     if (std::ranges::any_of(machine.parts(), isFreeGame)) look.Lights.push_back(look.FreeGameMain);
+    if (!look.GoldGameMain.empty()) look.Lights.push_back(look.GoldGameMain);
     fill(look.Music, music[numberOf(machine.entry()) % std::size(music)]);
     fill(look.FreeGameMusic, "free_spins_music");
     fill(look.Tunes, "5 10");

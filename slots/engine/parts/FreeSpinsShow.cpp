@@ -26,7 +26,7 @@ class FreeSpinsShow : public Show {
 public:
     FreeSpinsShow(SlotGameController& game, FreeSpinsRule& rule) : Show(game, rule), _rule(rule) {
         SceneObject& machine = game.object();
-        addPlace(machine);
+        _place = addPlaceIn(game.Look.FreeGameMain, dusk, game);
         addCounter(machine);
         addPopUp(machine);
         if (rule.AwaitsPress) _press = addPressSign(machine, reelsWindow.center() - Vec2{0, 218}, game.Look.Main);
@@ -164,7 +164,7 @@ private:
         game().Lights->only("spins", 0);
         for (const auto& widget : {_counter, _place}) widget->disappear();
         _times->show(0);
-        game().BaseReels->layGrounds({});
+        if (!_grounds.empty()) game().BaseReels->layGrounds({});
         game().endMusic();
     }
 
@@ -199,14 +199,6 @@ private:
         const bool isOne = spins == "1" || spins == "+1";
         _title->setText(std::string(_rule.Title.substr(0, _rule.Title.size() - (isOne && _rule.Title.ends_with('S')))));
         _won->setText(spins);
-    }
-
-    void addPlace(SceneObject& machine) {
-        SceneObject& place = Skin::addObject(machine, "FreeSpinsBackground", {}, screen);
-        place.add<Canvas>(-99);
-        addPicture(place, game().Look.Background, {{"main", game().Look.FreeGameMain}}).color = dusk;
-        _place = place.add<GameWidget>();
-        place.setActive(false);
     }
 
     // Some machines have marked where it hides nothing.

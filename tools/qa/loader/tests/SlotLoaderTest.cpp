@@ -115,7 +115,7 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
         machine.setActive(true);
         run.frames(2);
         EXPECT_TRUE(loader.current()->isIdle());
-        EXPECT_FALSE(machine.find("FreeSpinsBackground")->active());
+        EXPECT_FALSE(machine.find("PlaceInLight")->active());
         expectOneGame(credits, games);
     }
 }
@@ -184,7 +184,7 @@ TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
             if (!isBroken) expectReelsShowLastSpin();
             EXPECT_TRUE(loader.current()->isIdle());
             run.frames(60);
-            EXPECT_FALSE(loader.current()->object().find("FreeSpinsBackground")->active());
+            EXPECT_FALSE(loader.current()->object().find("PlaceInLight")->active());
         }
     }
 }
