@@ -36,6 +36,7 @@ MACHINE(Machine195, "Brasswork Tower") {
         ANY_7    5    all  WILD H7 M7 L7 BAR7
     )");
     add(WildFactors{.Wilds = "WILD:2", .Except = "WILDS"});
+    add(Landings{.When = "any=3 WILD"});
     reels("tower", R"(
           2 | DRUM_5:2 DRUM_0:3 DRUM_10:1 DRUM_0:3 DRUM_5:2 DRUM_0:3 DRUM_10:1 DRUM_0:3
           2 | DRUM_5:2 DRUM_0:2 DRUM_10:1 DRUM_0:2 DRUM_5:2 DRUM_0:2 DRUM_10:1 DRUM_0:2
@@ -57,7 +58,7 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 3,
                    .WorthTaking = "24 37 46"});
-    add(BetSign{.Says = "Bet 10,000+ for One Offer More"});
+    add(BetSign{.Says = "BET 10K + FOR AN EXTRA TOP TOWER OFFER!"});
     tell("WILD",
          "Stands for any symbol on the line and doubles the win. Two multiply it by 4. Three are paid as they are.");
     tell("BONUS",
@@ -91,6 +92,6 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 4,
                    .WorthTaking = "24 37 46"});
-    add(BetSign{.Says = "You Get One Offer More"});
+    add(BetSign{.Says = "EXTRA TOP TOWER OFFER ACTIVATED!"});
     returns(0.9269, 0x565e9f6a06553118);
 }

@@ -112,18 +112,13 @@ public:
         game().startMusic("bonus_music");
         if (_middle) _middle->setActive(true);
         co_await turn(*_rule.in(game().spin()));
-        // An answer decides the game anew, and this spin with it. An empty tower turns again by itself.
+        // An answer decides the game anew, and this spin with it.
         while (isAsked()) {
             const OfferMade& offer = *_rule.in(game().spin());
-            if (offer.Factor == 0) {
-                game().answer(TurnAgain);
-                co_await turn(*_rule.in(game().spin()));
-                continue;
-            }
-            const std::string left = offer.Left == 1 ? "LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
             const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
             const std::string coins = StringUtil::getPriceFormat(inCoins(offer.Factor, game().bet()));
-            co_await _question->ask(coins, left + " TO COME", advised);
+            game().play("offer");
+            co_await _question->ask(coins, remaining(offer.Left - 1), advised);
             game().answer(_question->Answer);
             if (_question->Answer == Take) break;
             co_await turn(*_rule.in(game().spin()));
@@ -141,6 +136,12 @@ private:
     bool isAsked() const {
         const auto& question = game().rules().openQuestion();
         return question && question->Part == Part;
+    }
+
+    // That the player will be asked about; the tower's last one is taken as it comes.
+    static std::string remaining(int offers) {
+        if (offers == 0) return "LAST OFFER";
+        return std::to_string(offers) + (offers == 1 ? " OFFER REMAINING" : " OFFERS REMAINING");
     }
 
     void finish() {
@@ -170,7 +171,11 @@ private:
             spins.push_back(_tower->processReelSpin(*drum, stop, timing, SpinDirection::RIGHT));
             co_await seconds(0.35);
         }
-        for (const OperationPtr& spin : spins) co_await spin;
+        for (const OperationPtr& spin : spins) {
+            co_await spin;
+            game().play("side_reel_stop");
+        }
+        if (offer.Factor == 0) co_return co_await seconds(1.2);
         game().play("wheel_winning_wedge");
         for (const auto& drum : _tower->ReelControllers) drum->View->currentSymbol()->view().Animator->play();
         co_await seconds(1.2);
