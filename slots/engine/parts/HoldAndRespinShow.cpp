@@ -81,7 +81,8 @@ public:
         const RespinsPlayed* played = _rule.in(spin);
         if (_rule.isLast(spin)) {
             _counter->write(0);
-            game().play("respins_end");
+            const Combo* full = spin.getCombo(HoldAndRespinRule::FULL);
+            full ? co_await tellPrize(*full, spin) : void(game().play("respins_end"));
         }
         if (!played || played->Paid.empty()) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
@@ -115,24 +116,19 @@ public:
         if (!_rule.isLast(spin)) _sumPlate->disappear();
     }
 
-    // The coins that begin it shine; a full window is told by itself.
+    // The coins that begin it shine.
     Routine play(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
-        if (!played) co_return;
-        if (!_rule.isPlayed(spin) && !_rule.countsCoins()) {
+        if (!played || _rule.isPlayed(spin)) co_return;
+        if (!_rule.countsCoins()) {
             co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
-        } else if (!_rule.isPlayed(spin)) {
+        } else {
             game().playFanfare("feature_trigger");
             const auto shine = [](ReelSymbolData& coin) { coin.view().Animator->play(); };
             const bool areOwn = _rule.coinsOn(spin) != 0;  // and not left over from the game before
             game().reels().forEachSymbolInCurrentDisplayed(
                 shine, [&](const SlotSymbol& symbol) { return areOwn && symbol == *_rule.coins().Coin; });
             co_await seconds(1.5);
-        } else if (const Combo* full = spin.getCombo(HoldAndRespinRule::FULL)) {
-            const std::int64_t coins = inCoins(full->Factor, spin.Bet);
-            game().count(coins);
-            _total->Title->setText(played->IsFull ? "FULL BOARD" : "WINNING PATTERN");
-            co_await _total->tell(coins, game(), "jackpot_major");
         }
     }
 
@@ -239,6 +235,15 @@ private:
     void tellFull(std::int64_t bet) {
         _board->prize->setText(StringUtil::getAmount(inCoins(_rule.worthWhenFull(), bet), 7));
         _board->appear();
+    }
+
+    // What the board as a whole has won comes before its coins, which are added to it unless a wheel multiplies them.
+    Routine tellPrize(const Combo& full, const Spin& spin) {
+        const std::int64_t coins = inCoins(full.Factor, spin.Bet);
+        game().count(coins);
+        if (!_rule.turnsWheel(spin)) _collected += coins;
+        _total->Title->setText(_rule.in(spin)->IsFull ? "FULL BOARD" : "WINNING PATTERN");
+        co_await _total->tell(coins, game(), "jackpot_major");
     }
 
     // All coins at once, before the board opens.
