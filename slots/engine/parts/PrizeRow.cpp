@@ -174,13 +174,7 @@ public:
     void refresh() override { write(_rule.row()); }
 
     Routine begin(const Spin& spin) override {
-        write(_rule.in(spin)->Row);
-        for (const auto& prize : _prizes) {
-            SceneObject& object = *prize->object().parent();
-            object.place.position = {-prize->object().place.size.x, 0, 0};
-            World::current().tweens().move(object, {}, 0.6F).with(object);
-        }
-        game().play("reel_nudge");
+        moveOn(_rule.in(spin)->Row, _prizes.size());
         co_return;
     }
 
@@ -200,9 +194,28 @@ public:
         co_await game().pause(1);
     }
 
+    // Free spins leave the row, and those before them close the gap.
+    Routine play(const Spin& spin) override {
+        const RowMoved& moved = *_rule.in(spin);
+        const auto same = std::mismatch(moved.Row.rbegin(), moved.Row.rend(), moved.After.rbegin()).first;
+        if (same == moved.Row.rend()) co_return;
+        moveOn(moved.After, static_cast<std::size_t>(moved.Row.rend() - same));
+        co_await seconds(1);
+    }
+
     void rest(const Spin& spin) override { write(_rule.in(spin)->After); }
 
 private:
+    // So many prizes come from the place before them.
+    void moveOn(const std::vector<int>& row, std::size_t count) {
+        write(row);
+        for (std::size_t i = 0; i < count; i++) {
+            SceneObject& object = *_prizes[i]->object().parent();
+            object.place.position = {-_prizes[i]->object().place.size.x, 0, 0};
+            World::current().tweens().move(object, {}, 0.6F).with(object);
+        }
+        game().play("reel_nudge");
+    }
     void write(const std::vector<int>& row) {
         for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i]->setText(textOf(_rule.prize(row[i])));
     }
