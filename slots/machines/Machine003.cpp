@@ -54,7 +54,8 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
           .FreeGameMain = "#a890ff",
           .Symbols = "* ink=#1c1430; SCAT1 scatter; SCAT2 prize; WILD2X wildx name=2X; WILD3X wildx name=3X",
           .Music = "machine_music_temple",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = "PIC1 PIC2 5 10"});
     symbols("WILD WILD2X WILD3X PIC1 PIC2 PIC3 PIC4 PIC5 A K Q J TEN NINE SCAT1* SCAT2*");
     group("WILDS", "WILD WILD2X WILD3X");
     rows(4);
@@ -137,7 +138,8 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     add(SecondHelping{.Symbol = "SCAT1"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:8 4:15 5:20", .Reels = "free"});
     add(Tips{.Says = "EIGHT COINS START THE RESPINS. OLD GRUMBLE GATHERS COINS, TOO: WHEN THEY WAKE HIM, HE STARTS "
-                     "THEM HIMSELF"});
+                     "THEM HIMSELF",
+             .AskedAt = "heap"});
     add(Greeting{.Symbols = "SCAT2"});
     presets(R"(
         FREE GAMES x3: 13 46 27 27 10, FREE GAMES x4: 41 46 27 27 10, FREE GAMES x5: 41 46 27 27 24,

@@ -37,6 +37,7 @@ MACHINE(Machine044, "Peppermint Pinwheel") {
     symbolsAddUp();
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "200:10 100:100 20:3000 15:6000 10:20000 8:10000 5:10000 4:8000"});
+    add(Landings{.When = "any=1 WHEEL"});
     add(NearMisses{.Chance = 0.04, .Stops = R"(
             2 0 5, 2 6 21, 3 10 5, 1 0 5, 3 6 21, 1 10 7, 0 18 5, 0 0 21, 4 10 9, 4 0 5, 4 18 21, 20 0 5, 8 0 21
             20 10 19, 8 10 9, 2 1 0, 0 21 1, 0 9 0, 3 11 3, 1 1 4, 5 0 8, 21 6 0, 5 10 3, 21 0 20, 7 0 3

@@ -67,6 +67,7 @@ MACHINE(Machine103, "Seven Wagon Limited") {
     symbolsMultiply();
     awaits("all WILDS on line");
     add(DrawnSymbols{.Places = "W2", .Draws = "W2:639 W3:300 W5:50 W10:10 W100:1"});
+    add(Landings{.When = "any=1 W2 W3 W5 W10 W100 on line"});
     add(Train{});
     add(FreeSpins{.When = "any=1 BN on line", .Count = "7", .More = "none", .Reels = "free"});
     add(Jackpots{.Tiers = "MINI 30 0.001, MINOR 50 0.001, MAJOR 100 0.001, GRAND 1000 0.001"});
@@ -195,6 +196,20 @@ public:
         co_await game().pause(0.4);
     }
 
+    // After the last free spin plain wagons take the place of all, one after another.
+    Routine play(const Spin& spin) override {
+        const TrainMoved* moved = _rule.in(spin);
+        if (moved->Paying != 0 || moved->IsLonger) co_return;
+        game().Lights->only("wagon", 0);
+        game().play("multiplier_reset");
+        for (std::size_t i = 0; i < length; i++) {
+            write(i, usual);
+            animate(static_cast<int>(i), "Couple");
+            co_await game().pause(0.1);
+        }
+        co_await game().pause(0.5);
+    }
+
     void rest(const Spin& spin) override {
         if (!spin.HasNext) breakOff();
     }
@@ -206,8 +221,9 @@ public:
 
 private:
     void write(const std::vector<int>& wagons) {
-        for (std::size_t i = 0; i < length; i++) _wagons[i]->setText(std::to_string(wagons[i]) + "X");
+        for (std::size_t i = 0; i < length; i++) write(i, wagons[i]);
     }
+    void write(std::size_t wagon, int times) { _wagons[wagon]->setText(std::to_string(times) + "X"); }
     void animate(int wagon, const char* what) {
         _wagons[static_cast<std::size_t>(wagon)]->object().parent()->get<AnimationMachine>()->trigger(what);
     }
