@@ -77,7 +77,6 @@ MACHINE(Machine100, "Prism Parade Sevens") {
     )");
     symbolsMultiply();
     add(DrawnReels{.Sets = "base:4 red:3 gold:1"});
-    add(ReelGrounds{.Colors = "gold:url(#gold)"});
     add(Wheel{.When = "all SPIN on lines",
               .Wedges = R"(
                   100:10 5:75 FreeSpins*12:50 15:50 25:20 5:75 GoldSpins*10:25 25:20 5:60 500:2 10:45 25:20
@@ -96,6 +95,8 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                   .ForEachLine = true,
                   .Reels = "gold",
                   .Title = "GOLD SPINS"});
+    // Their golden light lies over that of free spins, which have been added before.
+    add(ReelGrounds{.Colors = "gold:url(#gold)"});
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD3X", .In = "FreeSpins GoldSpins"});
     tell("WILD", "Stands for any seven on a line.");
     tell("WILD3X", "Stands for any seven on a line and triples the win.");
