@@ -44,12 +44,12 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     oldTimer();
     symbols("RING_1* RING* RING_3* HAT SEVEN LION CLUBS BALL BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:27? / BAR1:346+ BALL:190 HAT:60 CLUBS:130 BAR3:150 BALL:190 BAR1:346+ CLUBS:150 SEVEN:90 LION:120
+          3 | BLANK:28? / BAR1:341+ BALL:190 HAT:60 CLUBS:130 BAR3:150 BALL:190 BAR1:341+ CLUBS:150 SEVEN:90 LION:120
               BAR2:180
-          5 | BLANK:27? / HAT:54 LION:130 BALL:200 BAR2:190 BAR3:160 CLUBS:140 BAR2:190 LION:130 BAR1:451+ BALL:170
+          5 | BLANK:28? / HAT:54 LION:130 BALL:200 BAR2:190 BAR3:160 CLUBS:140 BAR2:190 LION:130 BAR1:440+ BALL:170
               SEVEN:80
-          7 | BLANK:27? BAR1:394+ BLANK:27? BALL:200 BLANK:27? HAT:48 BLANK:27? BAR2:220 BLANK:13 RING_1:9 RING:12
-              RING_3:9 BLANK:13 LION:110 BLANK:27? CLUBS:170 BLANK:27? BAR3:140 BLANK:27? SEVEN:70 BLANK:27? BAR1:314+
+          7 | BLANK:28? BAR1:390+ BLANK:28? BALL:200 BLANK:28? HAT:48 BLANK:28? BAR2:220 BLANK:13 RING_1:9 RING:12
+              RING_3:9 BLANK:13 LION:110 BLANK:28? CLUBS:170 BLANK:28? BAR3:140 BLANK:28? SEVEN:70 BLANK:28? BAR1:310+
     )");
     lines(1, R"(
         HAT      400  all    HAT
@@ -60,8 +60,8 @@ MACHINE(Machine073, "Ringmaster's Tent") {
         BAR3     20   all    BAR3 HAT
         BAR2     12   all    BAR2 HAT
         BAR1     2.8  all    BAR1 HAT
-        ANY BAR  1    all    BAR3 BAR2 BAR1 HAT
         1 HAT    1.4  any=1  HAT
+        ANY BAR  1    all    BAR3 BAR2 BAR1 HAT
     )");
     add(Wheel{
         .When = "any>=1 RING_1 RING RING_3",
@@ -82,7 +82,7 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     tell("RING_3",
          "Three more pieces in the free spins turn another wheel, which multiplies all that these have won by up to "
          "50.");
-    returns(0.9318, 0xf77e2c28ac6bbc71);
+    returns(0.9286, 0xa3885ed0794616ae);
 }
 
 namespace pyxa {

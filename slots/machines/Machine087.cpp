@@ -30,13 +30,13 @@ MACHINE(Machine087, "Button & Thimble") {
         BUTTON      40   all    BUTTON THIMBLE
         BAR3        35   all    BAR3 THIMBLE
         BAR2        20    all    BAR2 THIMBLE
-        BAR1        5.5   all    BAR1 THIMBLE
         2 THIMBLES  10   any=2  THIMBLE
+        BAR1        5.5   all    BAR1 THIMBLE
         ANY BAR     2.3  all    BAR3 BAR2 BAR1 THIMBLE
     )");
     presets("SPOOL: 15 11 1");
     tell("THIMBLE", "Stands for any symbol on the line. Two of them pay at least 10 times your bet.");
-    returns(0.9290, 0xc44e7eafc1b3c0d4);
+    returns(0.9320, 0x86401460ae3e1b3d);
 
     forOthers(1);
     reels(R"(
@@ -47,5 +47,5 @@ MACHINE(Machine087, "Button & Thimble") {
           3 | BLANK:19? / SPOOL:120 BAR2:160 BAR1:310+ BUTTON:130 BAR1:310+ THIMBLE:49 BAR2:160 SEVEN:62 BUTTON:150
               SCISSORS:78 BAR3:140
     )");
-    returns(1.1894, 0x8aacf866a11c44e4);
+    returns(1.1933, 0x2428ea2227ab3584);
 }

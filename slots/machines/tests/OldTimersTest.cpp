@@ -86,7 +86,7 @@ TEST(Machine018, ReelsFromTheStageTurnTheirSymbolsWildOnlyForMore) {
         machine.force("BARS");
         const Spin& spin = *machine.play(100).front();
         lowered += areLowered(spin);
-        EXPECT_GE(spin.totalFactor(), 5);
+        EXPECT_GE(spin.totalFactor(), 2.6);  // a line of single bars
     }
     EXPECT_GT(lowered, 20);
 }

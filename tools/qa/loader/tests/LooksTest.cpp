@@ -118,7 +118,7 @@ void expectFactorsToBeSeen(const Named& named, const StandardMathConfig& tables,
 }
 
 void expectWheels(const Named& named, const Rules& rules, const SlotThinConfigAsset& look) {
-    std::set<std::string_view> wheels;
+    std::set<std::string_view> wheels{"Small"};  // which turns after a great one
     for (const auto& part : rules.parts()) {
         if (!dynamic_cast<const WheelRule*>(part.get())) continue;
         wheels.insert(part->Name);
