@@ -21,7 +21,7 @@ namespace pyxa {
 namespace {
 
 constexpr float pageWidth = 1036, gap = 11, head = 91, foot = 24, betweenPages = 16;
-constexpr float longPress = 1.5F, turn = 5;  // seconds
+constexpr float longPress = 1.5F, jackpotsTurn = 5;  // seconds
 constexpr int inRow = 6, favoritesInRow = 4;
 constexpr float stopGap = 71.2F;
 
@@ -94,7 +94,7 @@ void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotSe
 
 void MachineCell::onUpdate() {
     if (_jackpot) {
-        const bool isJackpotsTurn = std::fmod(world().time().unscaledNow, 2 * turn) < turn;
+        const bool isJackpotsTurn = std::fmod(world().time().unscaledNow, 2 * jackpotsTurn) < jackpotsTurn;
         _jackpot->object().setActive(isJackpotsTurn);
         _name->object().setActive(!isJackpotsTurn);
     }
