@@ -97,6 +97,9 @@ void checkPlayers(const Content& content) {
         challenges.expect("task", task.Type, CHALLENGE_TYPES);
         for (const std::string& machine : task.ActiveForSlots) challenges.expectMachine(machine);
     }
+    for (const std::string& picture : {content.miniGame.Game.Background, content.miniGame.Game.Icon}) {
+        if (!picture.empty()) boxes.expectPicture(picture, "assets/" + picture);
+    }
     for (const PickABoxContent& level : content.miniGame.Levels) {
         for (const auto& box : level.Boxes) boxes.expectResources(box);
     }

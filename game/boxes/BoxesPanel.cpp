@@ -14,6 +14,7 @@
 #include "game/boxes/MiniGameSubsystem.h"
 #include "game/machine/MachineSides.h"
 #include "game/progress/FirstSteps.h"
+#include "game/store/CasinoPictures.h"
 #include "game/topbar/SignRow.h"
 #include "game/ui/Room.h"
 #include "game/ui/Shapes.h"
@@ -48,9 +49,7 @@ void BoxesPanel::build() {
     _board = Skin::addImage(*_panel, "world/prize", {}, full, {{"main", "#3a1494"}}).object();
     _board->add<ClipPlayer>();
     _board->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
-    _gift = GiftBox::build(*_board, {-45, -27}, 0.5F, 0).object();
-    _gift->add<CanvasGroup>().blocksInput = false;
-    _gift->add<ClipPlayer>("ready: heartbeat loop");
+    addGift(*_board, {-45, -27}, 0.5F);
     _countText = Skin::addText(*_board, "", {44, 26}, {96, 64}, Skin::golden(50));
     TextStyle style = Skin::plain(13.5F);
     style.color = Color::hex(0xe0d0ff);
@@ -81,13 +80,19 @@ void BoxesPanel::buildSmall() {
     _lobbyMedal->setActive(false);
 }
 
+// Its heart beats when there are boxes to open.
+void BoxesPanel::addGift(SceneObject& parent, Vec2 at, float scale) {
+    SceneObject& gift = GiftBox::build(parent, at, scale, 0).object();
+    gift.add<CanvasGroup>().blocksInput = false;
+    _gifts.emplace_back(gift.add<ClipPlayer>("ready: heartbeat loop"));
+}
+
 // Where there is no room for lamps, a ring closes.
 SceneObject& BoxesPanel::addMedal(SceneObject& parent, Vec2 at, float size) {
     SceneObject& medal =
         Skin::addImage(parent, "world/medal", at, {size, size * 1.04F}, {{"main", "#3a1494"}}).object();
     medal.add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
-    SceneObject& gift = GiftBox::build(medal, {0, size * -0.26F}, size * 0.0035F, 0).object();
-    gift.add<CanvasGroup>().blocksInput = false;
+    addGift(medal, {0, size * -0.26F}, size * 0.0035F);
     auto& ring = Skin::addObject(medal, "Ring", {0, 1}, Vec2{1, 1} * (size + 5)).add<Ring>();
     ring.width = size * 0.11F;
     ring.color = Color::hex(0xffd24d);
@@ -113,6 +118,7 @@ void BoxesPanel::onStateChanged() {
     _lobbyMedal->setActive(model && !_isAtMachine);
     if (!model) return;
     if (std::ssize(_lamps) != model->game().Target) buildLamps(model->game().Target);
+    if (!model->game().Icon.empty()) _pictures->fetch(model->game().Icon);
     if (_flying.isRunning()) return;
     if (model->progress() == _lit + 1 && _panel->activeInHierarchy()) {
         _flying = start(fly());
@@ -129,8 +135,10 @@ Routine BoxesPanel::fly() {
     const SceneObject& lamp =
         _lamps[static_cast<std::size_t>(std::min(_lit, static_cast<int>(std::ssize(_lamps)) - 1))]->object();
     const Vec2 to = here(Stage::current().toScreen(_size == Size::Medal ? *_medal : lamp));
-    SceneObject& token = Skin::addImage(*_panel, "boxes/token", from, {56, 58}).object();
-    token.get<Image>()->takesPointer = false;
+    const std::string& icon = model->game().Icon;
+    SceneObject& token = Skin::addObject(*_panel, "Token", from, {56, 58});
+    if (icon.empty()) Skin::addImage(token, "boxes/token", {}, {56, 58}).takesPointer = false;
+    _pictures->hang(token, icon);
     Tweens& tweens = world().tweens();
     token.place.scale = {0.2F, 0.2F, 1};
     co_await tweens.scale(token, {1.5F, 1.5F, 1}, showing * 0.6F).ease(Ease::OutBack);
@@ -157,9 +165,10 @@ void BoxesPanel::light(int count) {
     const bool isReady = model.isClaimState();
     _countText->setText(isReady ? "PICK!" : std::to_string(count) + "/" + std::to_string(model.game().Target));
     _hintText->setText(isReady ? "OPEN NOW" : "TOKENS");
-    auto* clips = _gift->get<ClipPlayer>();
-    if (!isReady) clips->stop();
-    if (isReady && !clips->isPlaying()) clips->play("ready", true);
+    for (const Ref<ClipPlayer>& gift : _gifts) {
+        if (!isReady) gift->stop();
+        if (isReady && !gift->isPlaying()) gift->play("ready", true);
+    }
     _board->get<Image>()->color = _game->isEligible() ? Color{} : Color{0.55F, 0.55F, 0.65F, 1};
     _lobbyCount->setText(_countText->text());
     for (const Ref<Ring>& ring : _rings)

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/runtime/Service.h"
 #include "core/utility/CooldownHandler.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -9,6 +10,7 @@ namespace pyxa {
 
 struct BetChangedArgs;
 struct BetChangedSignal;
+class CasinoPictures;
 class FirstSteps;
 class IAnalyticsProvider;
 class ISoundService;
@@ -34,6 +36,7 @@ private:
 
     void build();
     void buildSmall();
+    void addGift(SceneObject& parent, Vec2 at, float scale);
     SceneObject& addMedal(SceneObject& parent, Vec2 at, float size);
     void fit();
     bool isCornerNeeded() const;
@@ -54,13 +57,15 @@ private:
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ISoundService> _soundService{this};
     Inject<MiniGameSubsystem> _game{this};
+    Inject<CasinoPictures> _pictures{this};
     Inject<MachineSides> _sides{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    Ref<SceneObject> _panel, _board, _narrow, _below, _medal, _gift, _lampRow;
+    Ref<SceneObject> _panel, _board, _narrow, _below, _medal, _lampRow;
     Ref<SceneObject> _lobbyMedal;
+    std::vector<Ref<ClipPlayer>> _gifts;
     std::vector<Ref<Ring>> _rings;
     Ref<Label> _countText, _hintText, _timeText, _lobbyCount, _lobbyTime;
     std::vector<Ref<Image>> _lamps;

@@ -176,7 +176,7 @@ Routine MiniGameSubsystem::show(std::string triggerId, bool isAsked) {
         if (!isAsked) co_return;
         co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
     } else if (_model && (!isExpired() || _boxes->level().AvailablePicks > 0)) {
-        co_await showBoxes(*_uiManager, triggerId);
+        co_await showBoxes(*_uiManager);
         if (_analytics)
             _analytics->postPopUpEvent(
                 {.popup_id = "mini_game_popup", .popup_source = _place, .trigger_id = triggerId});

@@ -9,6 +9,7 @@
 #include "engine/ui/Stage.h"
 #include "game/boxes/MiniGamePickABox.h"
 #include "game/boxes/MiniGameSubsystem.h"
+#include "game/store/CasinoPictures.h"
 #include "game/topbar/TopBar.h"
 #include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -49,6 +50,7 @@ void buildScreen(SceneObject& screen) {
     SceneObject& floor = Skin::addObject(stage, "Floor", at(640, 1320), {1280, 1202});  // seen in a high window
     floor.add<Panel>().color = Color::hex(0x770b44);
     Skin::addImage(stage, "boxes/steps", {}, {1280, 720}).takesPointer = false;
+    view.Background = Skin::addObject(stage, "Background", {}, {1280, 720});
     SceneObject& sign = Skin::addImage(stage, "topper", at(640, 52), {432, 104}, {{"main", SIGN}}).object();
     Skin::addText(sign, "PICK A BOX", {0, 1}, {340, 64}, Skin::golden(44));
 
@@ -78,8 +80,8 @@ void clear(SceneObject& parent, std::string_view name) {
 void PickABoxController::onCreated() {
     widget().CloseButton->OnClick.add<&PickABoxController::close>(*this);
     widget().SpinButton->OnClick.add<&PickABoxController::close>(*this);
+    _pictures->hang(*widget().Background, _game->model()->game().Background);
     showLevel();
-    if (widgetData().TriggerId == "game_enter" && _boxes->level().AvailablePicks == 0) widget().Picks->setActive(false);
     const auto explain = [](SceneObject& parent, const std::string& text, Vec2 place) {
         TextStyle style = small(15);
         style.width = 170;
@@ -237,11 +239,11 @@ void PickABoxController::close() {
     if (!widget().isDismissed()) widget().dismiss();
 }
 
-std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager, std::string triggerId) {
+std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager) {
     using enum WidgetDisplayOptions;
     const auto isClosed = std::make_shared<bool>(false);
-    const auto screen = uiManager.present(WidgetName::MGPickABoxWidget, Additive | Animated,
-                                          PickABoxData{std::move(triggerId)}, [=] { *isClosed = true; });
+    const auto screen =
+        uiManager.present(WidgetName::MGPickABoxWidget, Additive | Animated, {}, [=] { *isClosed = true; });
     co_await until([=] { return *isClosed || (screen->isDone() && screen->isError()); });
     co_return Success{};
 }

@@ -7,17 +7,14 @@
 
 namespace pyxa {
 
+class CasinoPictures;
 class IPyxaUIManager;
 class MiniGamePickABox;
 class MiniGameSubsystem;
 
-struct PickABoxData {
-    std::string TriggerId;  // what has led the player here
-};
-
 class PickABoxWidget : public BasicCanvasWidget {
 public:
-    Ref<SceneObject> Stage, Picks, Level, Hidden;
+    Ref<SceneObject> Stage, Background, Picks, Level, Hidden;
     Ref<CanvasGroup> Field;  // of boxes
     Ref<Label> TimeText;
     Ref<ButtonWidget> CloseButton, SpinButton;
@@ -26,7 +23,7 @@ public:
 
 // The gift boxes on their stage, which the player may leave at any moment. Each pick opens one, and what was in it
 // flies to its counter; behind the last box the next level begins. Coins and level stay in sight above.
-class PickABoxController : public WidgetController<PickABoxWidget, PickABoxData> {
+class PickABoxController : public WidgetController<PickABoxWidget> {
 public:
     void onUpdate() override;
 
@@ -45,10 +42,11 @@ private:
 
     Inject<MiniGamePickABox> _boxes{this};
     Inject<MiniGameSubsystem> _game{this};
+    Inject<CasinoPictures> _pictures{this};
     RoutineHandle _picking;
 };
 
-std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager, std::string triggerId);  // done when they have gone
+std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager);  // done when they have gone
 void registerPickABox(WidgetPrefabs& widgets);
 
 }  // namespace pyxa
