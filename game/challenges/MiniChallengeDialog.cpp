@@ -94,7 +94,7 @@ void MiniChallengeDialogController::buildBatch() {
         if (i > _index) card.initLockState(i == _index + 1);
     }
     arrange(0);
-    showBatchProgress(_isReward ? 0 : _challenges->progress());
+    showBatchProgress(static_cast<float>(_index) + (_isReward ? 0 : _challenges->progress()));
 }
 
 // On the bar, where the task's part of it ends. The last one is the largest.
@@ -133,8 +133,8 @@ void MiniChallengeDialogController::showCurrent() {
     card.Play->OnClick.add<&MiniChallengeDialogController::onPlay>(*this);
 }
 
-void MiniChallengeDialogController::showBatchProgress(float share) {
-    widget().Bar->fill = (static_cast<float>(_index) + share) / static_cast<float>(_gifts.size());
+void MiniChallengeDialogController::showBatchProgress(float tasks) {
+    widget().Bar->fill = tasks / static_cast<float>(_gifts.size());
 }
 
 // The task to do now is in the middle, unless there is none on one side of it: then two whole ones are on the other.
@@ -186,12 +186,12 @@ void MiniChallengeDialogController::leave() {
 
 void MiniChallengeDialogController::report(int pressed) const {
     if (!_analytics) return;
-    const bool isIntroduction = widgetData().IsIntroduction;
-    _analytics->postPopUpEvent({.popup_id = _isReward        ? "Finish_challenge"
-                                            : isIntroduction ? "Intro_challenge"
-                                                             : "Challenge_progress",
+    const std::string& trigger = widgetData().Trigger;
+    _analytics->postPopUpEvent({.popup_id = _isReward            ? "Finish_challenge"
+                                            : trigger == "LOGIN" ? "Intro_challenge"
+                                                                 : "Challenge_progress",
                                 .popup_source = "Dynamic_popup",
-                                .trigger_id = isIntroduction ? "LOGIN" : _isReward ? "AUTO" : "MANUAL",
+                                .trigger_id = trigger,
                                 .buttons = {_isReward ? "collect" : _task.SlotId.empty() ? "spin" : "go_to_slot"},
                                 .pressed = pressed,
                                 .challenge_type = _task.SlotId.empty() ? "regular" : "slot_" + _task.SlotId});
@@ -203,7 +203,8 @@ Routine MiniChallengeDialogController::collect() {
     card.Play->setInteractable(false);
     widget().Close->setInteractable(false);
     const auto claim = _challenges->claimReward(*widgetData().Reward, Stage::current().toScreen(*card.Reward));
-    world().tweens().animate(counting, [this](float share) { showBatchProgress(share); }).with(*this);
+    const auto done = static_cast<float>(_index);
+    world().tweens().animate(counting, [this, done](float share) { showBatchProgress(done + share); }).with(*this);
     co_await claim;
     widget().Close->setInteractable(true);
     if (claim->isError()) co_return close();
@@ -239,7 +240,7 @@ Routine MiniChallengeDialogController::showComplete() {
     sign.place.scale = {0.3F, 0.3F, 1};
     co_await world().tweens().scale(sign, {1, 1, 1}, 0.4F).ease(Ease::OutBack);
     co_await seconds(celebration);
-    _challenges->showCurrentInfoPopUp();
+    _challenges->showCurrentInfoPopUp("AUTO");
     close();
 }
 

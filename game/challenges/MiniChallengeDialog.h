@@ -30,7 +30,7 @@ private:
     void buildBatch();
     SceneObject& addMark(int task, bool isDone);
     void showCurrent();
-    void showBatchProgress(float share);
+    void showBatchProgress(float tasks);  // of the batch that are done
     void arrange(float time);
     void onPlay();
     void leave();

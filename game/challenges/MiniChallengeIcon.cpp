@@ -112,7 +112,7 @@ void MiniChallengeIcon::onUpdate() {
 }
 
 void MiniChallengeIcon::onClicked(Button&) {
-    _challenges->showCurrentInfoPopUp();
+    _challenges->showCurrentInfoPopUp("MANUAL");
 }
 
 }  // namespace pyxa

@@ -40,7 +40,8 @@ void MiniChallengeSubsystem::construct() {
     _navigationMoveFinishedSignal->addListener<&MiniChallengeSubsystem::onMoved>(*this);
     _trackSignal->addListener<&MiniChallengeSubsystem::onTrack>(*this);
     _wagerClaimedSignal->addListener<&MiniChallengeSubsystem::onWagerClaimed>(*this);
-    _notifications->tellBy(InboxItemType::MiniChallenge, [this](const InboxItem& reward) { start(show({reward})); });
+    _notifications->tellBy(InboxItemType::MiniChallenge,
+                           [this](const InboxItem& reward) { start(show({reward, "AUTO"})); });
 }
 
 std::string MiniChallengeSubsystem::miniChallengeType() const {
@@ -148,7 +149,7 @@ Routine MiniChallengeSubsystem::introduce() {
     };
     const auto turn = _guards->waitToInterrupt({"challenge", suits});
     co_await turn;
-    co_await present({.IsIntroduction = true});
+    co_await present({.Trigger = "LOGIN"});
 }
 
 void MiniChallengeSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
@@ -180,8 +181,8 @@ void MiniChallengeSubsystem::onWagerClaimed(const WagerClaimedArgs& args) {
     if (counted >= goal()) _notifications->fetchInbox();
 }
 
-void MiniChallengeSubsystem::showCurrentInfoPopUp() {
-    if (!_showing.isRunning()) _showing = start(show(MiniChallengeDialogData()));
+void MiniChallengeSubsystem::showCurrentInfoPopUp(std::string trigger) {
+    if (!_showing.isRunning()) _showing = start(show({.Trigger = std::move(trigger)}));
 }
 
 Routine MiniChallengeSubsystem::show(MiniChallengeDialogData data) {

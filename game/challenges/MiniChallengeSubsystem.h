@@ -30,7 +30,7 @@ class WorldMapSubSystem;
 
 struct MiniChallengeDialogData {
     std::optional<InboxItem> Reward = {};  // of the challenge that has just been completed
-    bool IsIntroduction = false;
+    std::string Trigger = "MANUAL";        // what has led the player here
 };
 
 struct MiniChallengeProgressChangedSignal : Signal<> {};  // there is another challenge, or more of it is done
@@ -51,7 +51,7 @@ public:
     std::int64_t takeSeenProgress();  // as the player knew it until now
 
     std::shared_ptr<Operation<>> load();
-    void showCurrentInfoPopUp();
+    void showCurrentInfoPopUp(std::string trigger);
     void goToSpecificSlot();
 
     // Done when the player has all of it and the next challenge is there.
