@@ -27,7 +27,6 @@ class TopBar;
 class BingoIcon : public Service {
 public:
     SceneObject& place() const { return *_place; }
-    void enter() { start(openHall()); }
 
 protected:
     void construct() override;

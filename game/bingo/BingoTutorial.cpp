@@ -59,7 +59,7 @@ Routine BingoTutorial::invite() {
     const auto answer =
         say({.Text = "The bingo hall is open!", .Hint = "Click the ball.", .About = _icon->place()}, true);
     co_await answer;
-    if (!answer->isError() && answer->result()) _icon->enter();
+    if (!answer->isError() && answer->result()) _icon->place().get<Button>()->click();
 }
 
 std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
