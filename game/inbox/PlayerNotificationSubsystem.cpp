@@ -101,7 +101,7 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(Inbo
     report(message);
     if (message.typeEnum() == InboxItemType::Tournament)  // whose celebration brings the coins itself
         std::erase_if(message.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
-    co_await handOver(std::move(message.Resources), from);
+    co_await handOver(std::move(message), from);
     co_return Success{};
 }
 
@@ -153,7 +153,8 @@ void PlayerNotificationSubsystem::report(const InboxItem& message) {
 }
 
 // Gift bags are opened as soon as all else has arrived: the player never holds them.
-std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(std::vector<Resource> content, Vec2 from) {
+std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(InboxItem message, Vec2 from) {
+    std::vector<Resource>& content = message.Resources;
     std::vector<Resource> gifts;
     const auto isGift = [](const Resource& each) { return std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; };
     if (_gifts) {
@@ -163,7 +164,8 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(std::vector<R
     co_await _rewards->give(std::move(content), from);
     for (const Resource& gift : gifts) {
         const auto isOpened = std::make_shared<bool>();
-        _gifts->claimGift({gift.Key, "inbox", [isOpened] { *isOpened = true; }, true});
+        const char* source = message.typeEnum() == InboxItemType::MiniChallenge ? "challenge" : "cs_gift";
+        _gifts->claimGift({gift.Key, source, [isOpened] { *isOpened = true; }, true});
         co_await until([=] { return *isOpened; });
     }
     co_return Success{};

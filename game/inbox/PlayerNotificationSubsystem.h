@@ -47,7 +47,7 @@ private:
     void sort(const std::vector<InboxItem>& messages);
     void track(InboxItemType type);
     void report(const InboxItem& message);
-    std::shared_ptr<Operation<>> handOver(std::vector<Resource> content, Vec2 from);
+    std::shared_ptr<Operation<>> handOver(InboxItem message, Vec2 from);
     void tellProgressive(const InboxItem& message);
     void tellTournament(const InboxItem& message);
     Routine tellConnected(InboxItem message);

@@ -233,18 +233,18 @@ void DynamicPopupSubsystem::reportClosed(const Offer& offer, const DynamicPopupC
     if (isDismissed && !popup.Purchasables.empty())
         _purchasing->reportOffer(saleOf(offer), MonetizationOfferStates::rejected);
     if (!_analytics) return;
-    std::vector<std::string> buttons;
-    for (const std::string& key : popup.Purchasables) buttons.push_back(_purchasing->priceOf(key));
-    for (const DynamicPopupActionButtonData& button : popup.ActionButtons)
-        buttons.push_back(PopupActions::labelOf(button));
-    const std::size_t before =
-        left.Type == DynamicPopupCloseReason::ActionButtonPressed ? popup.Purchasables.size() : 0;
+    std::vector<std::string> buttons;  // its prices, where it has any and nothing else was pressed
+    if (popup.Purchasables.empty() || left.Type == DynamicPopupCloseReason::ActionButtonPressed) {
+        for (const auto& button : popup.ActionButtons) buttons.push_back(PopupActions::labelOf(button));
+    } else {
+        for (const std::string& key : popup.Purchasables) buttons.push_back(_purchasing->priceOf(key));
+    }
     const std::string trigger = enumName(offer.Moment.Trigger);
     _analytics->postPopUpEvent({.popup_id = popup.ID,
                                 .popup_source = "Dynamic_popup",
                                 .trigger_id = offer.LedBy.empty() ? trigger : trigger + "_" + offer.LedBy,
                                 .buttons = std::move(buttons),
-                                .pressed = isDismissed ? -1 : static_cast<int>(before + left.ButtonIndex),
+                                .pressed = isDismissed ? -1 : static_cast<int>(left.ButtonIndex),
                                 .url = popup.ActionButtons.empty() ? "" : popup.ActionButtons[0].URL});
 }
 

@@ -52,8 +52,8 @@ constexpr PopupActions::Action PopupActions::ACTIONS[] = {
     {"collect_1_huge_gift", DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_HUGE_GIFT},
     {"slot", DynamicPopupActionRequestData::CLOSE_REASON_GO_TO_SLOT, &PopupActions::goToMachine, "spin_it_now"},
     {"mail", DynamicPopupActionRequestData::CLOSE_REASON_MAIL, &PopupActions::writeLetter, "lets_chat"},
-    {"fb_group", DynamicPopupActionRequestData::CLOSE_FB_GROUP, &PopupActions::openPage, "join_now"},
-    {"fb_page", DynamicPopupActionRequestData::CLOSE_FB_PAGE, &PopupActions::openPage, "like_us"},
+    {"fb_group", DynamicPopupActionRequestData::CLOSE_FB_GROUP, &PopupActions::openCommunity, "join_now"},
+    {"fb_page", DynamicPopupActionRequestData::CLOSE_FB_PAGE, &PopupActions::openCommunity, "like_us"},
     {"link", DynamicPopupActionRequestData::CLOSE_REASON_OPEN_URL, &PopupActions::openPage, "go"},
     {"go_to_popup", DynamicPopupActionRequestData::CLOSE_REASON_LEAD_TO_POPUP, nullptr, "check_the_popup"}};
 
@@ -169,6 +169,12 @@ void PopupActions::goToMachine(const DynamicPopupActionButtonData& button) {
 
 void PopupActions::writeLetter(const DynamicPopupActionButtonData& button) {
     _profile->write(button.Email, button.EmailSubject);
+    if (_analytics) _analytics->postUserDetails(false);
+}
+
+void PopupActions::openCommunity(const DynamicPopupActionButtonData& button) {
+    if (_analytics) _analytics->postUserDetails(false);
+    if (!button.URL.empty()) UrlUtil::openURL(button.URL);
 }
 
 void PopupActions::openPage(const DynamicPopupActionButtonData& button) {

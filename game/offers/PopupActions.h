@@ -53,6 +53,7 @@ private:
     void goToMap(const DynamicPopupActionButtonData&);
     void goToMachine(const DynamicPopupActionButtonData& button);
     void writeLetter(const DynamicPopupActionButtonData& button);
+    void openCommunity(const DynamicPopupActionButtonData& button);  // where players meet
     void openPage(const DynamicPopupActionButtonData& button);
 
     Inject<IServerAPIv2> _api{this};
