@@ -144,6 +144,7 @@ public:
         co_await seconds(respinsAnnounced);
         co_await _popUp->hide();
         _popUp->object().setActive(false);
+        co_await greetAdded(_rule.in(spin)->Added);
     }
 
     Routine leave(const Spin& spin) override {
@@ -206,6 +207,18 @@ private:
         std::iota(cells.begin(), cells.end(), 0);
         if (_rule.paysColumns()) std::ranges::stable_sort(cells, {}, [](std::size_t cell) { return cell % 3; });
         return cells;
+    }
+
+    // Coins that the reels haven't shown.
+    Routine greetAdded(const std::vector<Symbol>& coins) {
+        if (std::ranges::none_of(coins, std::identity())) co_return;
+        game().play("coin_value_land");
+        for (std::size_t cell = 0; cell < coins.size(); cell++) {
+            if (!coins[cell]) continue;
+            _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view().Animator->playLanding();
+            _frames.flash(cell);
+        }
+        co_await seconds(0.8);
     }
 
     // With the picture that the reels show.
