@@ -178,6 +178,10 @@ public:
         }
         co_return;
     }
+    bool covers(const Spin& spin, std::size_t reel) const override {
+        const CoveredTogether* covered = _rule.in(spin);
+        return covered && std::ranges::count(covered->Reels, reel) > 0;
+    }
     Routine settle(const Spin& spin) override {
         const CoveredTogether* covered = _rule.in(spin);
         if (!covered) co_return;

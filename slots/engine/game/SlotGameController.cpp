@@ -425,6 +425,8 @@ void SlotGameController::land(SlotReelController& reel) {
     const int index = reel.reel().Index;
     play((rules().isOldTimer() ? "drum_stop_" : "reel_stop_") + std::to_string(index % 5 + 1));
     if (_state != GamePhase::Spinning) return;
+    const auto covers = [&](const auto& show) { return show->covers(spin(), static_cast<std::size_t>(index)); };
+    if (std::ranges::any_of(_shows, covers)) return;
     // Symbols that can still begin something.
     const std::vector<Trigger*>& triggers = rules().triggers();
     const auto isGreeted = [&](const Trigger* trigger) {
