@@ -118,8 +118,7 @@ void WheelRule::force(std::string_view wedge) {
 
 bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
     const Prizes::Prize& prize = stop(turned, times);
-    const std::span<const int> before(turned.Wedges.begin(), turned.Wedges.end() - 1);
-    if (Look.TurnsOn && std::ranges::find(before, turned.Wedges.back()) != before.end()) return false;
+    if (endsWith(turned, turned.Wedges.size() - 1)) return false;
     if (prize.Text == AGAIN) times = times == 1 ? 2 : times + 2;
     if (prize.Text == DOUBLE) times *= 2;
     if (turnsOn(prize)) return true;
@@ -129,6 +128,17 @@ bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
     }
     Wedges.give(spin, prize, Name, times);
     return Look.TurnsOn && prize.isPaid();
+}
+
+// AGAIN gives another one, but only when it has come.
+int WheelRule::turnsLeft(const WheelTurned& turned, std::size_t turn) const {
+    const auto isSure = [this](int wedge) { return !turnsOn(Wedges[static_cast<std::size_t>(wedge)]); };
+    return static_cast<int>(std::ranges::count_if(std::span(turned.Wedges).subspan(turn), isSure));
+}
+
+bool WheelRule::endsWith(const WheelTurned& turned, std::size_t turn) const {
+    const auto before = std::span(turned.Wedges).first(turn);
+    return Look.TurnsOn && std::ranges::find(before, turned.Wedges[turn]) != before.end();
 }
 
 const WheelRule* WheelRule::next(const Spin& spin) const {

@@ -42,8 +42,10 @@ public:
     void force(std::string_view wedge) override;
     std::string_view bonusGame() const override { return Look.Reported; }
     bool leadsInwards(const Spin& spin) const { return _inner && _inner->in(spin); }
-    const WheelRule* next(const Spin& spin) const;   // that its last prize has turned; or none
-    std::int64_t wonBefore(const Spin& spin) const;  // by those that have led to it
+    int turnsLeft(const WheelTurned& turned, std::size_t turn) const;  // with this one, as far as anybody can know
+    bool endsWith(const WheelTurned& turned, std::size_t turn) const;  // since its wedge has come before
+    const WheelRule* next(const Spin& spin) const;                     // that its last prize has turned; or none
+    std::int64_t wonBefore(const Spin& spin) const;                    // by those that have led to it
     void show(SlotGameController& game) override;
 
 private:

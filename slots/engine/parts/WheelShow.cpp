@@ -44,10 +44,9 @@ public:
         _isOn = true;
         const std::int64_t wonBefore = _rule.wonBefore(spin);
         std::int64_t won = wonBefore + turned->Found;
-        const int turns = static_cast<int>(turned->Wedges.size());
         // Those that are left; but nobody knows how many these are where it turns on.
         const auto told = [&](std::size_t turn) {
-            return _rule.Look.TurnsOn ? static_cast<int>(turn) + 1 : turns - static_cast<int>(turn);
+            return _rule.Look.TurnsOn ? static_cast<int>(turn) + 1 : _rule.turnsLeft(*turned, turn);
         };
         const bool isLedTo = _place && _place->isSeen();
         if (!isWithin && !isLedTo) game().startMusic("wheel_music");
@@ -76,7 +75,7 @@ public:
                            : won + (prize.isPlain()
                                         ? inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins
                                         : 0);
-                _wheel->tell(textOf(prize));
+                _wheel->tell(_rule.endsWith(*turned, turn) ? "END" : textOf(prize));
                 const double bets =
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
                 constexpr double asMuch = 10;  // as jackpots and free spins seem to be worth, whatever they are

@@ -77,11 +77,13 @@ TEST(Wheel, MayTurnOnUntilAPrizeComesAgain) {
 
 TEST(Wheel, TurnsAgainForAPrizeThatIsPaidMoreOften) {
     const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 AGAIN"});
+    const auto& wheel = machine->part<WheelRule>("Wheel");
     for (int game = 0; game < 50; game++) {
         const Wins wins = play(*machine, "SSS");
-        const auto again =
-            static_cast<double>(machine->part<WheelRule>("Wheel").in(*machine->game().front())->Wedges.size() - 1);
+        const WheelTurned& turned = *wheel.in(*machine->game().front());
+        const auto again = static_cast<double>(turned.Wedges.size() - 1);
         EXPECT_THAT(wins, ElementsAre(again == 0 ? 5 : 5 * 2 * again));
+        EXPECT_EQ(wheel.turnsLeft(turned, 0), 1) << "nobody may know before that it turns again";
     }
     machine->part("Wheel").force("AGAIN");
     EXPECT_GE(play(*machine, "SSS")[0], 10) << "and it ends";
