@@ -38,6 +38,7 @@ MACHINE(Machine075, "Millwheel Flour") {
     awaits("all WILD on lines");
     const auto turn = [this](std::string_view wedges) { add(Wheel{.When = "all BONUS on lines", .Wedges = wedges}); };
     turn("100:35 10:175 75:45 20:70 50:55 15:145 8:150 10000000coins:0 30:60 25:95 60:55 6:75 80:45 40:25");
+    add(BetSign{.Says = "Bet 500+ for the 10,000,000 Wedge"});
     presets("WHEEL: 4 0 8, WILD: 8 11 10 mega_win, SEVEN: 17 12 5 super_win");
     tell("WILD", "Stands for any symbol on a line but the millwheel.");
     tell("BONUS",
@@ -54,6 +55,7 @@ MACHINE(Machine075, "Millwheel Flour") {
     returns(0.9236, 0x2ea6f76171f3675c);
 
     fromBet(500);
+    add(BetSign{});
     turn("100:6 10:475 75:15 20:220 50:45 15:250 8:250 10000000coins:1 30:55 25:125 60:23 6:225 80:15 40:20");
     returns(0.9247, 0xfddad1d95bf3bcf4);
 
