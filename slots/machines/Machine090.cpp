@@ -121,6 +121,11 @@ public:
     const Trigger When;
     const std::vector<double> Steps;  // in bets
 
+    // That the symbols in sight bring, before any orb. There are three of them at least.
+    std::size_t stepOf(const Spin& spin) const {
+        return static_cast<std::size_t>(std::min(When.count(spin), most) - fewest);
+    }
+
     void join(Order& order) override {
         _orbs = &_rules.part(_options.Orbs);
         _lastOrbs = &_rules.part(_options.LastOrbs);
@@ -130,12 +135,13 @@ public:
     void show(SlotGameController& game) override;
 
 private:
+    static constexpr int fewest = 3, most = 6;
+
     void heat(Spin& spin) {
-        constexpr int fewest = 3, most = 6;
-        const int symbols = std::min(When.count(spin), most);
+        const int symbols = When.count(spin);
         if (symbols < fewest) return;
-        _step = static_cast<std::size_t>(symbols - fewest);
-        if (_options.OpensThem) (symbols == most ? _lastOrbs : _orbs)->award(spin, 1);
+        _step = stepOf(spin);
+        if (_options.OpensThem) (symbols >= most ? _lastOrbs : _orbs)->award(spin, 1);
         decide(spin).Step = _step;
         spin.pay(Name, Steps.at(_step));
     }
@@ -155,16 +161,14 @@ public:
     }
 
     Routine collect(const Spin& spin) override {  // before the orbs, which come in great scenes
-        if (_rule.in(spin)) co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        if (!_rule.in(spin)) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        co_await heat(_rule.stepOf(spin));
     }
     Routine play(const Spin& spin) override {
         const FurnaceHeated* heated = _rule.in(spin);
         if (!heated) co_return;
-        for (std::size_t step = 0; step <= heated->Step; step++) {
-            game().Lights->upTo("heat", static_cast<int>(step) + 1);
-            game().play("meter_step");
-            co_await seconds(0.35);
-        }
+        co_await heat(heated->Step);  // an orb may have brought another step
         const double bets = _rule.Steps[heated->Step];
         const std::int64_t win = inCoins(bets, spin.Bet);
         co_await _win->tell(win, game());
@@ -174,12 +178,22 @@ public:
     void rest(const Spin&) override { breakOff(); }
     void breakOff() override {
         _win->object().setActive(false);
+        _lit = 0;
         game().Lights->upTo("heat", 0);
     }
 
 private:
+    Routine heat(std::size_t step) {
+        while (_lit <= step) {
+            game().Lights->upTo("heat", static_cast<int>(++_lit));
+            game().play("meter_step");
+            co_await seconds(0.35);
+        }
+    }
+
     const FurnaceRule& _rule;
     Ref<WinPopUp> _win;
+    std::size_t _lit = 0;  // bulbs
 };
 
 void FurnaceRule::show(SlotGameController& game) {
