@@ -648,11 +648,13 @@ AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
     return _sounds->play(sound, loop);
 }
 
+// Machines that know only two tunes have the small and the large one.
 void SlotGameController::playWinSound(double factor, const Sound& own) {
     if (factor <= 0) return;
-    const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
+    constexpr std::size_t greatest = std::size(tuneNames) - 1;
+    auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
+    if (tune == 1 && Look.TuneBets.size() == 1) tune = greatest;
     _winSound.fadeOut(0.25F, ActionType::Kill);
-    const std::size_t greatest = std::size(tuneNames) - 1;
     const Sound size = std::string(tuneNames[std::min(tune, greatest)]);
     _winSound = play(factor < 1 ? "coin" : own ? own : size);
     if (tune > greatest && !own) _winSound.setPitch(std::pow(higher, static_cast<float>(tune - greatest)));
