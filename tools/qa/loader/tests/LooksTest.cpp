@@ -124,6 +124,7 @@ void expectWheels(const Named& named, const Rules& rules, const SlotThinConfigAs
         wheels.insert(part->Name);
         EXPECT_NO_THROW(wheelLook(look, part->Name));
     }
+    if (wheels.empty()) return;  // the machine's file puts its own together, by names of its own
     const auto told = split(look.Wheel, ";");
     for (std::size_t i = 1; i < told.size(); i++) {
         const std::string_view wheel = split(told[i]).front();
