@@ -114,6 +114,8 @@ private:
         return _options.TurnsForEach ? static_cast<int>(turns) : std::min(static_cast<int>(turns), 1);
     }
     bool isHeld() const { return _holder && _rules.isPlaying(*_holder); }
+    // Not what would bring more and more free spins: such a game might never end.
+    bool isFixed() const { return _fixed && !(_opener && *symbolAt(*_fixed) == *_opener && _rules.isPlaying(*_opens)); }
 
     void turn(Spin& spin) {
         SideReelTurned& turned = decide(spin);
@@ -121,7 +123,7 @@ private:
         for (int turns = turnsIn(spin); turns > 0; turns--) {
             const SlotReelsSet& reels = _beside && _beside->isOpen(spin) ? _besideReels : Reels;
             const int drawn = _rules.draw(reels.Reels.front().Weights);
-            const int place = _fixed.value_or(std::exchange(_awarded, std::nullopt).value_or(drawn));
+            const int place = isFixed() ? *_fixed : std::exchange(_awarded, std::nullopt).value_or(drawn);
             turned.Turns.push_back(place);
             _stop = _nudges.contains(place) ? _nudges.at(place) : place;
             times += timesAt(_stop);
