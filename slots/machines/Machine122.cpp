@@ -13,6 +13,7 @@ namespace {
 struct GoldenReel {
     std::string_view Name = "GoldenReel";
     std::string_view Symbols;
+    std::string_view Greatest;  // wild
 
     Part* make(Rules& rules) const;
 };
@@ -85,8 +86,8 @@ MACHINE(Machine122, "Gilda the Golden Goose") {
         ANY_7     0.2  all  P2 P3 WILDS
         BAR       0.4  all  P4 WILDS
     )");
+    add(GoldenReel{.Symbols = "GOLD", .Greatest = "W100"});
     add(Jackpots{.Tiers = "MINI 5 0.0521, MINOR 10 0.0104, MEGA 25 0.0174, GRAND 50 0.0174"});
-    add(GoldenReel{.Symbols = "GOLD"});
     add(Respin{.Name = "RESPIN", .Holds = "GOLD", .Reels = "respin", .Title = "RESPIN"});
     add(Respin{.Name = "ADD_WILDS", .Holds = "GOLD", .Reels = "wilds", .Title = "MORE WILDS"});
     add(Respin{.Name = "SUPER_MULTI", .Holds = "GOLD", .Reels = "multi", .Title = "SUPER WILDS"});
@@ -113,9 +114,12 @@ namespace {
 class GoldenReelRule : public Part {
 public:
     GoldenReelRule(Rules& rules, const GoldenReel& options)
-        : Part(rules, options.Name), Symbols(rules.Tables.symbols(options.Symbols)) {}
+        : Part(rules, options.Name),
+          Symbols(rules.Tables.symbols(options.Symbols)),
+          Greatest(rules.Tables.symbol(options.Greatest)) {}
 
     const std::vector<Symbol> Symbols;
+    const Symbol Greatest;
     // What has won, if anything.
     Symbol won(const Spin& spin) const {
         const Symbol shown = spin.Reels.back().symbols()[1];
@@ -162,9 +166,19 @@ public:
         if (spin.isBaseGame()) co_return;
         comeClose(true);
     }
-    Routine settle(const Spin&) override {
+    // A win of the one spin that it has given is worth fireworks, and so is one with the greatest wild.
+    Routine settle(const Spin& spin) override {
         if (_camera) comeClose(false);
+        const bool isGreat = !spin.isBaseGame() || spin.Reels[1].shows(_rule.Greatest);
+        if (isGreat && spin.lineWin() > 0) raiseFireworks();
         co_return;
+    }
+    // What it wins shines alone, after the lines.
+    Routine collect(const Spin& spin) override {
+        const Symbol won = _rule.won(spin);
+        if (!won) co_return;
+        const Combo shown{.RuleName = won->Name, .Line = _middle.get(), .Hits = 1};
+        co_await game().showTrigger(&shown, won->Name.starts_with("JACKPOT_") ? "bonus_trigger" : "feature_trigger");
     }
     void breakOff() override {
         _welcome.stop();
@@ -183,15 +197,19 @@ public:
 private:
     // The golden reel turns once while the eggs dance, and fireworks rise over the castle.
     Routine greet() {
-        constexpr Vec2 places[] = {{-430, 190}, {470, 150}, {-300, 290}, {330, 280}, {-520, 40}};
         co_await seconds(welcome);
-        raiseRockets(*_sky, places, lightsOf(game().Look));
+        raiseFireworks();
         SlotReelController& golden = *game().BaseReels->ReelControllers.back();
         const int stop = golden.View->currentSymbol()->Stop;
         game().lockInteraction(true);
         co_await game().BaseReels->processReelSpin(golden, stop, game().BaseReels->SpinProfiles.back(),
                                                    SpinDirection::DOWN);
         game().lockInteraction(false);
+    }
+
+    void raiseFireworks() {
+        constexpr Vec2 places[] = {{-430, 190}, {470, 150}, {-300, 290}, {330, 280}, {-520, 40}};
+        raiseRockets(*_sky, places, lightsOf(game().Look));
     }
 
     void comeClose(bool isClose) {
@@ -204,6 +222,7 @@ private:
 
     const GoldenReelRule& _rule;
     const Ref<SceneObject> _sky;
+    const Line _middle = createLine("GOLD", "---1");  // of the golden reel
     RoutineHandle _welcome;
     engine::Random _random;
     Ref<WorldCameraController> _camera;  // while it is close

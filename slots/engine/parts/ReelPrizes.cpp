@@ -3,6 +3,7 @@
 #include "core/ui/Skin.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/engine/dress/ReelPlates.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
@@ -36,6 +37,9 @@ public:
 
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == _player; }
     bool areDrawn() const { return !_drawn.empty(); }
+    double times() const { return _options.Times; }
+    bool raisesOne(const SpunReel& reel) const { return shows(reel, _one); }
+    bool raisesAll(const SpunReel& reel) const { return shows(reel, _all); }
     // That pay the reel's prize, if it shows one.
     std::span<const Symbol> winning(const SpunReel& reel) const {
         for (const auto* symbols : {&_none, &_one, &_all}) {
@@ -78,9 +82,9 @@ private:
             if (winning(spin.Reels[reel]).empty()) continue;
             raised.Paid.push_back(static_cast<int>(reel));
             spin.pay(Name, raised.Before[reel]);
-            if (shows(spin.Reels[reel], _one)) _prizes[reel] *= _options.Times;
-            const bool all = shows(spin.Reels[reel], _all);
-            for (double& prize : _prizes) prize *= all ? _options.Times : 1;
+            if (raisesOne(spin.Reels[reel])) _prizes[reel] *= times();
+            const bool all = raisesAll(spin.Reels[reel]);
+            for (double& prize : _prizes) prize *= all ? times() : 1;
         }
         raised.After = _prizes;
     }
@@ -101,7 +105,7 @@ private:
 };
 
 // The plates above the reels, in the place of the title where the machine has none for them. First all prizes of a spin
-// are paid, from the left, and then those that rise do.
+// are paid, from the left, and then those that rise do. Each time the symbol that does it dances.
 class ReelPrizesShow : public Show {
 public:
     ReelPrizesShow(SlotGameController& game, ReelPrizesRule& rule) : Show(game, rule), _rule(rule) {
@@ -147,15 +151,12 @@ public:
         for (int reel : raised->Paid) {
             const auto i = static_cast<std::size_t>(reel);
             _plates[i].counter->triggerWinAnimation();
+            dance(spin, i);
             game().play(raised->Before[i] > 10 ? "win_medium" : "win_small");
             game().count(inCoins(raised->Before[i], spin.Bet));
             co_await game().pause(1.25);
         }
-        if (spin.HasNext && raised->After != raised->Before) {
-            game().play("multiplier_up");
-            show(raised->After);
-            co_await game().pause(0.75);
-        }
+        if (spin.HasNext && raised->After != raised->Before) co_await raise(spin, *raised);
     }
 
     void rest(const Spin& spin) override {
@@ -173,6 +174,34 @@ private:
         Ref<GameWidget> widget;
         Ref<ProgressiveJackpotCounter> counter;
     };
+    void dance(const Spin& spin, std::size_t reel) {
+        const std::span<const Symbol> winning = _rule.winning(spin.Reels[reel]);
+        for (const ReelSymbol& shown : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
+            const bool isIt = std::ranges::any_of(winning, [&](Symbol each) { return *each == *shown->Symbol; });
+            if (isIt && shown->isInWindow()) shown->view().Animator->play();
+        }
+    }
+
+    // Those that raise only their own prize come first. What raises all of them goes from plate to plate.
+    Routine raise(const Spin& spin, const PrizesRaised& raised) {
+        std::vector<double> prizes = raised.Before;
+        int steps = 0;
+        for (const bool isForAll : {false, true}) {
+            for (int reel : raised.Paid) {
+                const auto own = static_cast<std::size_t>(reel);
+                const SpunReel& spun = spin.Reels[own];
+                if (isForAll ? !_rule.raisesAll(spun) : !_rule.raisesOne(spun)) continue;
+                dance(spin, own);
+                for (std::size_t i = isForAll ? 0 : own; i < (isForAll ? prizes.size() : own + 1); i++) {
+                    playRising(game(), "multiplier_up", steps++);
+                    _plates[i].counter->rollupTo(inCoins(prizes[i] *= _rule.times(), game().bet()));
+                    co_await game().pause(0.35);
+                }
+                co_await game().pause(0.5);
+            }
+        }
+    }
+
     void showTitle(bool isSeen) {
         if (game().cabinet().Topper) game().cabinet().Topper->setActive(isSeen);
     }
