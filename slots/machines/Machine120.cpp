@@ -4,9 +4,11 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/FreeSpinsCounter.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -88,7 +90,7 @@ MACHINE(Machine120, "Twelve Door Manor") {
                      .In = "FreeSpins"});
     add(DrawnSymbols{
         .Name = "Coins", .Places = "COIN5", .Draws = "COIN1:1320 COIN2:100 COIN3:50 COIN5:10", .In = "FreeSpins"});
-    add(FreeSpins{.When = "any>=4 KEY thrilling 3", .Count = "7", .Reels = "free"});
+    add(FreeSpins{.When = "any>=4 KEY thrilling 3", .Count = "7", .Reels = "free", .AwaitsPress = true});
     add(JackpotDoors{.Key = "KEY", .Coins = "COINS", .Spins = "0:880 1:110 2:7 3:3"});
     add(Jackpots{.Tiers = R"(
         MINI_A 5 as static_a, MINI_B 8 as static_b, MINI_C 10 as static_c, MINI_D 15 as static_d
@@ -117,6 +119,7 @@ namespace {
 
 constexpr int pointsOfADoor = 5;
 constexpr int keysOfTheFirst = 4;
+constexpr int doors = 12;
 
 struct DoorsOpened : Decision {
     int First = 0;           // of the doors, by the keys
@@ -220,7 +223,10 @@ public:
             game().Lights->upTo("point", (points - 1) % pointsOfADoor + 1);
             game().play("meter_step");
             co_await game().pause(0.2);
-            if (points % pointsOfADoor == 0) co_await openDoor(opened->First + points / pointsOfADoor);
+            if (points % pointsOfADoor != 0) continue;
+            const int door = opened->First + points / pointsOfADoor;
+            co_await carryKey(door);
+            co_await openDoor(door);
         }
     }
 
@@ -245,7 +251,7 @@ private:
     Routine giveSpins(const DoorsOpened& opened) {
         SceneObject& said = Skin::addObject(game().object(), "CoinSpins", {}, {});
         said.add<Canvas>(60);
-        const SceneObject& counter = *game().object().find("FreeSpinsCounter");
+        FreeSpinsCounter& counter = *game().object().find("FreeSpinsCounter")->get<FreeSpinsCounter>();
         auto spins = opened.Spins.begin();
         for (const auto& reel : game().reels().ReelControllers) {
             for (const ReelSymbol& coin : reel->getCurrentDisplayedSymbols()) {
@@ -258,23 +264,49 @@ private:
                 text.object().place.position.y += 28;
                 text.object().place.scale = {0.3F, 0.3F, 1};
                 world().tweens().scale(text.object(), {1, 1, 1}, 0.35F).ease(Ease::OutBack);
-                world().tweens().move(text.object(), counter.place.position, 0.6F).delay(0.7F).ease(Ease::InQuad);
+                world()
+                    .tweens()
+                    .move(text.object(), counter.object().place.position, 0.6F)
+                    .delay(0.7F)
+                    .ease(Ease::InQuad);
             }
         }
         game().play("scatter_collect");
         co_await game().pause(1.3);
         said.destroy();
+        game().play("reward_arrive");
+        counter.bring(std::accumulate(opened.Spins.begin(), opened.Spins.end(), 0));
+    }
+
+    // From the last of the points to the door that they open.
+    Routine carryKey(int door) {
+        const Vec2 from = placeOf("point" + std::to_string(pointsOfADoor));
+        SceneObject& key = Skin::addObject(game().object(), "Key", from, {90, 90});
+        key.add<Canvas>(61);
+        key.add<Image>(SymbolLook(*_rule.Key, game().Look.Symbols).picture({90, 90}));
+        const Vec2 to = placeOf("rung" + std::to_string(std::min(door, doors - 1) + 1));
+        world().tweens().scale(key, {1.3F, 1.3F, 1}, 0.3F).ease(Ease::OutBack);
+        world().tweens().move(key, {to.x, to.y, 0}, 0.5F).delay(0.3F).ease(Ease::InOutQuad);
+        game().play("scatter_collect");
+        co_await game().pause(0.8);
+        key.destroy();
+    }
+
+    Vec2 placeOf(std::string_view mark) const {
+        const auto place = _art.mark(mark);
+        return place ? place->center() : Vec2{};
     }
 
     Routine fly(std::string mark, SlotReelsGroupController::Predicate isMeant) {
-        if (const auto place = _art.mark(mark)) _target->place.position = {place->center().x, place->center().y, 0};
+        const Vec2 to = placeOf(mark);
+        _target->place.position = {to.x, to.y, 0};
         const Tween flight = flyPrizes(game().object(), game().reels(), *_target, isMeant);
         if (!game().isHurried()) co_await flight;
     }
 
     Routine openDoor(int door) {
         game().play("multiplier_up");
-        game().Lights->only("rung", std::min(door, 11) + 1);
+        game().Lights->only("rung", std::min(door, doors - 1) + 1);
         game().Lights->only("point", 0);
         co_await game().pause(0.8);
     }

@@ -1,6 +1,7 @@
 #include "slots/engine/dress/RespinPlates.h"
 
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/ui/Pictures.h"
 
 namespace pyxa {
@@ -28,6 +29,10 @@ void RespinsCounter::write(int left) {
 
 void FullBoardPlate::fill(std::size_t cell, bool isHeld) {
     coins[cell]->color = isHeld ? Color{} : unlit;
+}
+
+void SumPlate::write(std::int64_t coins) {
+    Text->setText(StringUtil::getAmount(coins, 7));
 }
 
 RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_view main, int count) {
@@ -65,6 +70,18 @@ FullBoardPlate& addFullBoardPlate(SceneObject& machine, Vec2 at, std::string_vie
     board.prize->shrinksTo = 10;
     board.object().setActive(false);
     return board;
+}
+
+SumPlate& addSumPlate(SceneObject& machine, std::string_view main) {
+    SceneObject& plate = Skin::addObject(machine, "Sum", {568, -146}, {136, 112});
+    plate.add<Canvas>(55);
+    addPicture(plate, "counter", {{"main", std::string(main)}});
+    Skin::addText(plate, "TOTAL", {0, 34}, {112, 28}, Skin::plain(20));
+    auto& sum = plate.add<SumPlate>();
+    sum.Text = Skin::addText(plate, "", {0, -12}, {98, 50}, Skin::golden(34));
+    sum.Text->shrinksTo = 14;
+    plate.setActive(false);
+    return sum;
 }
 
 }  // namespace pyxa

@@ -28,8 +28,17 @@ public:
     void fill(std::size_t cell, bool isHeld);
 };
 
+// Adds up what coins are worth that fly here one by one.
+class SumPlate : public GameWidget {
+public:
+    Ref<Label> Text;
+
+    void write(std::int64_t coins);
+};
+
 RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_view main, int count);
 FullBoardPlate& addFullBoardPlate(SceneObject& machine, Vec2 at, std::string_view main,
                                   const SlotReelsGroupController& cells);
+SumPlate& addSumPlate(SceneObject& machine, std::string_view main);
 
 }  // namespace pyxa

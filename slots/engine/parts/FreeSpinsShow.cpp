@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/FreeSpinsCounter.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/PressSign.h"
@@ -78,6 +79,7 @@ public:
         if (_rule.comeByChance()) game().playFanfare("free_spins_trigger");  // nothing in sight has won them
         if (!_rule.countsLines()) co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
+        if (_counter->takeBrought() == played->Won) co_return tellLeft(played->Left);
         co_await announce("+" + std::to_string(played->Won));
         tellLeft(played->Left);
         co_await seconds(0.5);  // or the next spin would take one away before anybody has read it
@@ -93,7 +95,8 @@ public:
         _wonBefore = game().counted();
         game().startMusic(game().Look.FreeGameMusic);
         tellLeft(_spins);
-        for (const auto& widget : {_counter, _place}) widget->appear();
+        _counter->appear();
+        _place->appear();
         layGround(1);
         co_await (_rule.CountsUp ? countUp() : announce(std::to_string(_spins), _press));
     }
@@ -153,7 +156,7 @@ private:
     }
 
     void tellLeft(int spins) {
-        _left->setText(std::to_string(spins));
+        _counter->write(spins);
         if (_rule.TellsAll) _counted->setText((spins == 1 ? "SPIN\n" : "SPINS\n") + _remains);
         game().Lights->upTo("spins", spins);
     }
@@ -162,7 +165,8 @@ private:
         _isOn = false;
         game().Lights->only("times", 0);
         game().Lights->only("spins", 0);
-        for (const auto& widget : {_counter, _place}) widget->disappear();
+        _counter->disappear();
+        _place->disappear();
         _times->show(0);
         if (!_grounds.empty()) game().BaseReels->layGrounds({});
         game().endMusic();
@@ -219,8 +223,8 @@ private:
         if (isLong) title.width = 104;
         _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {104, 44}, title);
         _counted->shrinksTo = 11;
-        _left = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
-        _counter = counter.add<GameWidget>();
+        _counter = counter.add<FreeSpinsCounter>();
+        _counter->Text = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
         counter.setActive(false);
     }
 
@@ -239,11 +243,12 @@ private:
     }
 
     const FreeSpinsRule& _rule;
-    Ref<GameWidget> _place, _counter, _popUp;
+    Ref<GameWidget> _place, _popUp;
+    Ref<FreeSpinsCounter> _counter;
     Ref<PressSign> _press;  // if they wait for the player
     Ref<WinPopUp> _total;
     Ref<MultiplierSign> _times;
-    Ref<Label> _left, _counted, _title, _won, _onLine;
+    Ref<Label> _counted, _title, _won, _onLine;
     std::string _remains = "REMAINING";
     std::map<double, std::vector<PicturePtr>> _grounds;  // of the reels, from so many times on that wins are paid
     int _spins = 0;                                      // left

@@ -29,7 +29,7 @@ public:
         : Show(game, rule), _rule(rule), _cells(cellsFor(game, rule)), _frames(game.object(), *_cells, game.Look) {
         _counter = addRespinsCounter(game.object(), {beside, 150}, game.Look.Main, rule.count());
         if (rule.worthWhenFull() > 0) _board = addFullBoardPlate(game.object(), {beside, -8}, game.Look.Main, *_cells);
-        addSum();
+        _sum = addSumPlate(game.object(), game.Look.Main);
         addPopUp();
         _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
@@ -89,8 +89,8 @@ public:
         const std::vector<Symbol>& paid = played->Paid;
         std::int64_t sum = _collected;
         if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(paid);
-        _sum->setText(StringUtil::getAmount(sum, 7));
-        _sumPlate->appear();
+        _sum->write(sum);
+        _sum->appear();
         auto win = spin.allCombos().subspan(played->FirstWin).begin();  // each coin has one, unless a wheel pays them
         std::vector<std::int64_t> besides;                              // by cell, what its win holds beyond its bets
         for (Symbol coin : paid) {
@@ -102,18 +102,18 @@ public:
             const Symbol coin = paid[cell];
             if (!coin || !_rule.coins().isCoin(coin)) continue;
             const Tween flight =
-                flyPrizes(game().object(), game().reels(), _sumPlate->object(), carriesPrize, std::uint64_t{1} << cell);
+                flyPrizes(game().object(), game().reels(), _sum->object(), carriesPrize, std::uint64_t{1} << cell);
             if (!game().isHurried()) co_await flight;
             sum += inCoins(coin->factor(), spin.Bet) + besides[cell];
             if (!_rule.areCounted()) _frames.release(cell);
-            _sum->setText(StringUtil::getAmount(sum, 7));
+            _sum->write(sum);
             if (!game().isHurried()) playRising(game(), "coin_value_collect", counted++);
         }
         if (!_rule.turnsWheel(spin)) game().count(sum - std::exchange(_collected, sum));
         co_await game().pause(0.6);
         if (const Combo* jackpot = _rule.jackpotOf(spin))
             game().count(inCoins(jackpot->Factor, spin.Bet) + jackpot->Coins);
-        if (!_rule.isLast(spin)) _sumPlate->disappear();
+        if (!_rule.isLast(spin)) _sum->disappear();
     }
 
     // The coins that begin it shine.
@@ -304,7 +304,7 @@ private:
     void finish() {
         const Spin& opening = *std::exchange(_opening, nullptr);
         _counter->disappear();
-        _sumPlate->disappear();
+        _sum->disappear();
         if (_board && !_rule.TellsPrize) _board->disappear();
         _frames.close();
         if (_cells == game().BaseReels) showAgain(opening);
@@ -322,17 +322,6 @@ private:
             view.modifyStrip(game().rules().stripOf(opening, cell, _random), true);
             view.showSymbolsByStopIndex(opening.Reels[cell].stop());
         }
-    }
-
-    void addSum() {
-        SceneObject& plate = Skin::addObject(game().object(), "RespinsSum", {beside, -146}, {136, 112});
-        plate.add<Canvas>(55);
-        addPicture(plate, "counter", {{"main", game().Look.Main}});
-        Skin::addText(plate, "TOTAL", {0, 34}, {112, 28}, Skin::plain(20));
-        _sum = Skin::addText(plate, "", {0, -12}, {98, 50}, Skin::golden(34));
-        _sum->shrinksTo = 14;
-        _sumPlate = plate.add<GameWidget>();
-        plate.setActive(false);
     }
 
     void addPopUp() {
@@ -354,9 +343,9 @@ private:
     CellFrames _frames;
     Ref<RespinsCounter> _counter;
     Ref<FullBoardPlate> _board;  // if a full one wins anything
-    Ref<GameWidget> _sumPlate, _popUp;
+    Ref<SumPlate> _sum;
+    Ref<GameWidget> _popUp;
     Ref<WinPopUp> _total;
-    Ref<Label> _sum;
     const Spin* _opening = nullptr;  // the spin that has begun the respins, while these go on
     engine::Random _random;          // for symbols that only rush past
     std::int64_t _wonBefore = 0;

@@ -4,6 +4,8 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/dress/RespinPlates.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
@@ -12,14 +14,16 @@
 namespace pyxa {
 namespace {
 
-// Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter, or to the pot
-// that the machine's own drawing has for them. If another part has won what they are worth, a plate keeps telling it.
+// Writes on each coin what it is worth at the present bet. Those that pay fly one by one to a plate that adds them up,
+// or all at once to the pot that the machine's own drawing has for them. If another part has won what they are worth, a
+// plate keeps telling it.
 class ValuedCoinsShow : public Show {
 public:
     ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule)
         : Show(game, rule), _rule(rule), _valued(SymbolLook(*rule.Coin, game.Look.Symbols).file + "-valued") {
         const auto art = MachineArt::of(game.Look.Art);
-        if (const auto pot = art ? art.mark("meter") : std::nullopt; pot && rule.pays()) addPot(*pot);
+        const auto pot = art ? art.mark("meter") : std::nullopt;
+        if (rule.pays()) pot ? addPot(*pot) : void(_sum = addSumPlate(game.object(), game.Look.Main));
         if (rule.isWorthWon()) addWorth();
         game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
             [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
@@ -49,7 +53,7 @@ public:
 
     // The pot holds what one game has brought.
     Routine begin(const Spin& spin) override {
-        if (_pot && spin.isBaseGame()) fillPot(-_gathered);
+        if (_pot && spin.isBaseGame()) writePot(-_gathered);
         if (_worth && _rule.isOn(spin) && !_worthPlate->object().activeInHierarchy()) {
             _worth->setText(StringUtil::getAmount(inCoins(_rule.coin(0)->factor(), spin.Bet), 7));
             _worthPlate->appear();
@@ -61,6 +65,7 @@ public:
     }
     void breakOff() override {
         if (_worth) _worthPlate->disappear();
+        if (_sum) _sum->disappear();
     }
 
     // What pays these coins is worth a cheer in any case; without it, those that pay by themselves are.
@@ -78,28 +83,65 @@ public:
     Routine collect(const Spin& spin) override {
         const Combo paid = _rule.paid(spin);
         if (paid.Factor <= 0) co_return;
-        std::uint64_t reels = 0;
-        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            if (!_rule.paysOn(spin, reel)) continue;
-            reels |= std::uint64_t{1} << reel;
-            for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
-                if (!isCoin()(*symbol->Symbol)) continue;
-                write(symbol->view(), *symbol->Symbol);  // others may have numbered them
-                symbol->view().Animator->playLanding();
-            }
-        }
-        game().play("coin");
-        const SceneObject& target = _pot ? _pot->object() : game().WinController->object();
-        const Tween flight = flyPrizes(game().object(), game().reels(), target, isCoin(), reels);
-        if (!game().isHurried()) co_await flight;
+        shine(spin);
+        co_await (_pot ? fillPot(spin) : addUp(spin));
         game().playWinSound(paid.Factor);
         const std::int64_t won = inCoins(paid.Factor, spin.Bet) + paid.Coins;
         game().count(won);
-        if (_pot) fillPot(won);
+        if (_pot) writePot(won);
         co_await game().pause(0.5);
+        if (_sum) _sum->disappear();
     }
 
 private:
+    // Everything else stands back, also coins on reels that don't pay.
+    void shine(const Spin& spin) {
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
+                SymbolView& view = symbol->view();
+                if (!_rule.paysOn(spin, reel) || !isCoin()(*symbol->Symbol)) {
+                    if (_sum) view.Animator->darken();
+                    continue;
+                }
+                write(view, *symbol->Symbol);  // others may have numbered them
+                view.Animator->playLanding();
+            }
+        }
+    }
+
+    Routine fillPot(const Spin& spin) {
+        std::uint64_t reels = 0;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
+            reels |= std::uint64_t{_rule.paysOn(spin, reel)} << reel;
+        game().play("coin");
+        const Tween flight = flyPrizes(game().object(), game().reels(), _pot->object(), isCoin(), reels);
+        if (!game().isHurried()) co_await flight;
+    }
+
+    // Whoever is in a hurry sees the sum on the win meter.
+    Routine addUp(const Spin& spin) {
+        const CoinsPaid& paid = *_rule.in(spin);
+        auto named = spin.allCombos().subspan(paid.First, paid.Count).begin();  // jackpots, in the order of their coins
+        std::int64_t sum = 0;
+        int counted = 0;
+        _sum->write(0);
+        _sum->appear();
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            int onReel = 0;
+            for (Symbol coin : spin.Reels[reel].symbols()) {
+                if (game().isHurried()) co_return;
+                if (!_rule.paysOn(spin, reel) || !_rule.isCoin(coin)) continue;
+                const auto isNext = [isCoin = isCoin(), left = onReel++](const SlotSymbol& symbol) mutable {
+                    return isCoin(symbol) && left-- == 0;
+                };
+                co_await flyPrizes(game().object(), game().reels(), _sum->object(), isNext, std::uint64_t{1} << reel);
+                sum += inCoins(coin->factor(), spin.Bet) + (coin->Title.empty() ? 0 : named++->Coins);
+                _sum->write(sum);
+                playRising(game(), "coin_value_collect", counted++);
+            }
+        }
+    }
+
     SlotReelsGroupController::Predicate isCoin() const {
         return [this](const SlotSymbol& symbol) { return _rule.isKind(symbol) && symbol.factor() > 0; };
     }
@@ -142,7 +184,7 @@ private:
         plate.setActive(false);
     }
 
-    void fillPot(std::int64_t coins) {
+    void writePot(std::int64_t coins) {
         _gathered += coins;
         _pot->setText(_gathered > 0 ? StringUtil::getPriceFormat(_gathered) : "");
     }
@@ -158,6 +200,7 @@ private:
     PicturePtr _plain, _roomy;  // of the coin
     Ref<Label> _pot, _worth;
     Ref<GameWidget> _worthPlate;
+    Ref<SumPlate> _sum;
     std::int64_t _gathered = 0;  // in the pot
 };
 
