@@ -1,5 +1,6 @@
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/Skin.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -152,7 +153,7 @@ private:
     const MeterRule* _meter = nullptr;
 };
 
-// The villages above the reels light up as the scooter reaches them.
+// The villages above the reels light up as the scooter reaches them. Then the map opens, too, and shows it arrive.
 class RoadShow : public Show {
 public:
     RoadShow(SlotGameController& game, RoadRule& rule) : Show(game, rule), _rule(rule) {
@@ -182,14 +183,17 @@ public:
         if (!reached) co_return;
         game().lockInteraction(true);
         game().play("meter_full");
-        game().Lights->upTo("place", reached->Number);
         co_await game().clearWins();
         co_await seconds(1);
+        co_await ride(reached->Number);
         const std::int64_t win = inCoins(reached->Factor, spin.Bet);
         _welcome->Title->setText(_rule.nameOf(reached->Number));
         co_await _welcome->tell(win, game());
         game().playWinSound(reached->Factor);
         game().count(win);
+        writeMap();
+        co_await seconds(2);  // where does the road lead now?
+        _map->setActive(false);
         game().lockInteraction(false);
     }
 
@@ -198,27 +202,51 @@ public:
     }
     void breakOff() override {
         _welcome->object().setActive(false);
+        _map->setActive(false);
         game().lockInteraction(false);
     }
 
 private:
-    static constexpr float row = 58;
+    static constexpr float row = 58, road = -250;
+
+    // The map still shows the way as it was before this game. Half of it is worth seeing.
+    Routine ride(int village) {
+        _map->setActive(true);
+        _scooter->place.position = {road, placeOf(village - 0.5), 0};
+        game().play("window_open");
+        co_await seconds(0.5);
+        game().play("reel_nudge");
+        co_await World::current().tweens().move(*_scooter, {road, placeOf(village), 0}, 1.2F).ease(Ease::InOutQuad);
+        game().Lights->upTo("place", village);
+        game().play("goal_reached");
+        _ways[static_cast<std::size_t>(village - 1)]->setText("★");
+        co_await seconds(1);
+    }
 
     void addMap() {
-        const Vec2 size{640, row * static_cast<float>(_rule.count()) + 130};
+        const Vec2 size{640, row * static_cast<float>(_rule.count()) + 170};
         _map = Skin::addObject(game().object(), "RouteMap", reelsWindow.center(), size);
-        _map->add<Canvas>(200);
+        _map->add<Canvas>(190);  // below what the villages pay
         addPicture(*_map, "page", {{"main", game().Look.Main}});
         Skin::addText(*_map, "THE LEMON COAST", {0, size.y / 2 - 42}, {540, 50}, Skin::golden(34));
         TextStyle name = Skin::plain(28), way = Skin::golden(28);
         name.align = TextStyle::Align::Left;
         way.align = TextStyle::Align::Right;
-        for (int i = 0; i < _rule.count(); i++) {
-            const float y = size.y / 2 - 116 - row * static_cast<float>(i);
-            Skin::addText(*_map, _rule.nameOf(i + 1), {-120, y}, {300, row}, name);
-            _ways.emplace_back(Skin::addText(*_map, "", {150, y}, {240, row}, way));
+        const float length = row * static_cast<float>(_rule.count());
+        addPicture(Skin::addObject(*_map, "Road", {road, placeOf(0) - length / 2}, {44, length + 44}),
+                   game().Look.Art + "/road");
+        for (int i = 1; i <= _rule.count(); i++) {
+            Skin::addText(*_map, _rule.nameOf(i), {-50, placeOf(i)}, {300, row}, name);
+            _ways.emplace_back(Skin::addText(*_map, "", {160, placeOf(i)}, {240, row}, way));
         }
+        _scooter = Skin::addObject(*_map, "Scooter", {}, {84, 70});
+        addPicture(*_scooter, game().Look.Art + "/scooter");
         _map->setActive(false);
+    }
+
+    // On the map: that of a village, or of whatever lies between two of them. The road begins at 0.
+    float placeOf(double village) const {
+        return row * (static_cast<float>(_rule.count()) / 2 - static_cast<float>(village)) - 25;
     }
 
     // Each bet has a journey of its own.
@@ -227,6 +255,8 @@ private:
         const std::string way = std::to_string(_rule.signposts()) + "/" + std::to_string(_rule.needed()) + " SIGNPOSTS";
         for (int i = 0; i < _rule.count(); i++)
             _ways[static_cast<std::size_t>(i)]->setText(i < reached ? "★" : i == reached ? way : "");
+        const double share = static_cast<double>(_rule.signposts()) / _rule.needed();
+        _scooter->place.position = {road, placeOf(reached + share), 0};
     }
 
     // Between games it opens and closes.
@@ -236,7 +266,7 @@ private:
 
     const RoadRule& _rule;
     Ref<WinPopUp> _welcome;
-    Ref<SceneObject> _map;
+    Ref<SceneObject> _map, _scooter;
     std::vector<Ref<Label>> _ways;  // on it, to each village
 };
 

@@ -223,22 +223,22 @@ public:
     Routine play(const Spin& spin) override {
         const TownTravelled* travelled = _rule.in(spin);
         if (!travelled) co_return;
-        const Town& town = _rule.Towns[static_cast<std::size_t>(travelled->Town)];
+        const Town& present = town(travelled->Town);
         game().play("bonus_trigger");
         co_await game().clearWins();
-        openPage(town, travelled->From);
+        openPage(present, travelled->From);
         _isOn = true;
         game().startMusic("wheel_music");
         co_await _place->lookUp();
         co_await _place->spin(travelled->Steps - 1, game());
         const std::int64_t win = std::accumulate(travelled->Coins.begin(), travelled->Coins.end(), std::int64_t{0});
-        co_await travel(*travelled, std::min(travelled->From + travelled->Steps, town.Fields));
-        if (travelled->IsOver) game().Lights->upTo("place", travelled->Town + 1);
+        co_await travel(*travelled, std::min(travelled->From + travelled->Steps, present.Fields));
         co_await seconds(1.5);
+        if (travelled->IsOver) co_await turnPage(travelled->Town + 1);
         co_await _place->lookDown();
         finish();
         if (win == 0) co_return;
-        _win->Title->setText(town.Name);
+        _win->Title->setText(present.Name);
         co_await _win->tell(win, game());
         game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.Bet));
         game().count(win);
@@ -256,13 +256,15 @@ public:
 private:
     static constexpr Vec2 page{860, 700};
 
+    const Town& town(int number) const { return _rule.Towns[static_cast<std::size_t>(number)]; }
+
     // Where the player is, for a while. Whoever plays on has seen enough.
     void openMap(Button&) {
         if (game().isBusy() || _map.isRunning()) return;
         _map = start(showMap());
     }
     Routine showMap() {
-        openPage(_rule.Towns[static_cast<std::size_t>(_rule.present())], _rule.behind());
+        openPage(town(_rule.present()), _rule.behind());
         co_await _place->lookUp();
         co_await seconds(4);
         co_await _place->lookDown();
@@ -310,6 +312,18 @@ private:
             field.Stamp->setActive(i < behind);
             field.Prize->setText(i < behind ? "" : isSure ? "★" : has(town.Landings) ? "?" : "");
         }
+    }
+
+    // The town is done, and the next one waits. After the last one the tour begins anew.
+    Routine turnPage(int done) {
+        const bool isWholeTour = done == static_cast<int>(_rule.Towns.size());
+        game().Lights->upTo("place", done);
+        game().play(isWholeTour ? "jackpot_grand" : "goal_reached");
+        _town->setText(isWholeTour ? "ROUND THE WORLD!" : std::string(town(done - 1).Name) + " IS DONE!");
+        co_await seconds(isWholeTour ? 4 : 2);
+        openPage(town(isWholeTour ? 0 : done), 0);
+        game().play("window_open");
+        co_await seconds(2);
     }
 
     // As large as they fit onto the page.

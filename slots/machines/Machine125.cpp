@@ -391,8 +391,13 @@ public:
 
     Routine leave(const Spin&) override {
         const std::int64_t won = game().counted() - _wonBefore;
-        if (won == 0) game().play("respins_end");  // else there is more to be heard
-        if (won > 0) co_await _popUp->tell(won, game());
+        if (won > 0) {
+            co_await _popUp->tell(won, game());
+        } else {
+            game().play("respins_end");
+            _popUp->Title->setText("THE TIDE GOES OUT");
+            co_await _popUp->announce("NO FULL REEL", game());
+        }
         finish();
     }
 
