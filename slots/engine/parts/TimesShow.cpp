@@ -1,6 +1,7 @@
 #include "slots/engine/parts/TimesShow.h"
 
 #include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/RisingSound.h"
 
 namespace pyxa {
 
@@ -15,9 +16,18 @@ Routine TimesShow::begin(const Spin&) {
 
 Routine TimesShow::settle(const Spin& spin) {
     const WinsMultiplied* multiplied = _rule.in(spin);
-    if (!multiplied || spin.lineWin() == 0) co_return;
-    game().play("multiplier_up");
-    _sign->show(static_cast<int>(multiplied->Times));
+    if (!multiplied || multiplied->Times <= 1 || spin.lineWin() == 0) co_return;
+    if (multiplied->Symbols.empty()) co_return co_await raise(multiplied->Times, 0);
+    double times = 1;
+    for (int step = 0; const auto& [at, own] : multiplied->Symbols) {
+        game().reels().ReelControllers[at.Reel]->getCurrentDisplayedSymbols()[at.Row]->view().Animator->play();
+        co_await raise(times *= own, step++);
+    }
+}
+
+Routine TimesShow::raise(double times, int step) {
+    playRising(game(), "multiplier_up", step);
+    _sign->show(static_cast<int>(times));
     co_await game().pause(0.75);
 }
 

@@ -83,8 +83,8 @@ public:
     Routine collect(const Spin& spin) override {
         const Combo paid = _rule.paid(spin);
         if (paid.Factor <= 0) co_return;
-        shine(spin);
-        co_await (_pot ? fillPot(spin) : addUp(spin));
+        const Ref<SceneObject> target = shine(spin);
+        co_await (_pot ? fillPot(spin, target) : addUp(spin, target));
         game().playWinSound(paid.Factor);
         const std::int64_t won = inCoins(paid.Factor, spin.Bet) + paid.Coins;
         game().count(won);
@@ -94,32 +94,38 @@ public:
     }
 
 private:
-    // Everything else stands back, also coins on reels that don't pay.
-    void shine(const Spin& spin) {
+    // Everything else stands back, also coins on reels that don't pay. Tells where they fly: the symbol that pays them
+    // draws them to itself.
+    Ref<SceneObject> shine(const Spin& spin) {
+        Ref<SceneObject> target = _pot ? _pot->object() : _sum->object();
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
                 SymbolView& view = symbol->view();
-                if (!_rule.paysOn(spin, reel) || !isCoin()(*symbol->Symbol)) {
-                    if (_sum) view.Animator->darken();
-                    continue;
+                if (_rule.PaidBy && *symbol->Symbol == *_rule.PaidBy) {
+                    target = view.object();
+                    view.Animator->play();
+                } else if (_rule.paysOn(spin, reel) && isCoin()(*symbol->Symbol)) {
+                    write(view, *symbol->Symbol);  // others may have numbered them
+                    view.Animator->playLanding();
+                } else if (_sum) {
+                    view.Animator->darken();
                 }
-                write(view, *symbol->Symbol);  // others may have numbered them
-                view.Animator->playLanding();
             }
         }
+        return target;
     }
 
-    Routine fillPot(const Spin& spin) {
+    Routine fillPot(const Spin& spin, Ref<SceneObject> pot) {
         std::uint64_t reels = 0;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
             reels |= std::uint64_t{_rule.paysOn(spin, reel)} << reel;
         game().play("coin");
-        const Tween flight = flyPrizes(game().object(), game().reels(), _pot->object(), isCoin(), reels);
+        const Tween flight = flyPrizes(game().object(), game().reels(), *pot, isCoin(), reels);
         if (!game().isHurried()) co_await flight;
     }
 
     // Whoever is in a hurry sees the sum on the win meter.
-    Routine addUp(const Spin& spin) {
+    Routine addUp(const Spin& spin, Ref<SceneObject> target) {
         const CoinsPaid& paid = *_rule.in(spin);
         auto named = spin.allCombos().subspan(paid.First, paid.Count).begin();  // jackpots, in the order of their coins
         std::int64_t sum = 0;
@@ -134,7 +140,7 @@ private:
                 const auto isNext = [isCoin = isCoin(), left = onReel++](const SlotSymbol& symbol) mutable {
                     return isCoin(symbol) && left-- == 0;
                 };
-                co_await flyPrizes(game().object(), game().reels(), _sum->object(), isNext, std::uint64_t{1} << reel);
+                co_await flyPrizes(game().object(), game().reels(), *target, isNext, std::uint64_t{1} << reel);
                 sum += inCoins(coin->factor(), spin.Bet) + (coin->Title.empty() ? 0 : named++->Coins);
                 _sum->write(sum);
                 playRising(game(), "coin_value_collect", counted++);

@@ -37,21 +37,25 @@ private:
 
     void multiply(Spin& spin) {
         if (spin.reelsCombos().empty() || !_in(spin)) return;
-        const double all = _options.AreAllInSight ? timesInSight(spin) : 1;
-        if (all > 1) decide(spin).Times = all;
+        const double all = _options.AreAllInSight ? multiplyBySight(spin) : 1;
         for (Combo& win : spin.reelsCombos()) {
             if (!_options.Except.empty() && win.RuleName.find(_options.Except) != std::string_view::npos) continue;
             win.Factor *= _options.AreAllInSight ? all : timesIn(spin, win);
         }
     }
-    double timesInSight(const Spin& spin) const {
-        double times = 1;
-        for (const SpunReel& reel : spin.Reels) {
-            for (Symbol symbol : reel.symbols()) {
-                for (const Wild& wild : _wilds) times *= *symbol == *wild.symbol ? wild.times : 1;
+    double multiplyBySight(Spin& spin) {
+        WinsMultiplied& all = decide(spin);
+        for (std::uint8_t reel = 0; reel < spin.Reels.size(); reel++) {
+            const auto symbols = spin.Reels[reel].symbols();
+            for (std::uint8_t row = 0; row < symbols.size(); row++) {
+                for (const Wild& wild : _wilds) {
+                    if (*symbols[row] != *wild.symbol) continue;
+                    all.Times *= wild.times;
+                    all.Symbols.push_back({{reel, row}, wild.times});
+                }
             }
         }
-        return times;
+        return all.Times;
     }
     double timesIn(const Spin& spin, const Combo& win) const {
         double times = 1;
