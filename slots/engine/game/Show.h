@@ -21,8 +21,8 @@ public:
 
     const std::size_t Part;  // whose decisions it plays
 
-    virtual void arrive() {}   // the player has come
-    virtual void refresh() {}  // between games, also when the player has changed the bet
+    virtual void arrive() {}                  // the player has come
+    virtual void refresh() {}                 // between games, also when the player has changed the bet
     virtual void report(ISlotGameResult&) {}  // adds what the account must know of the game that is decided
     // Where the reel stops at first, if it isn't where the spin has it.
     virtual std::optional<int> landsAt(const Spin&, std::size_t) const { return {}; }

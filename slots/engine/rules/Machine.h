@@ -25,13 +25,13 @@ struct MachineLook {
     // times on that wins are paid: "url(#dusk) 5:url(#gold)".
     std::string FreeGamePaper;
     std::string GoldGameMain;  // of its place while reels turn whose ground is another, see ReelGrounds
-    std::string Symbols;      // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
-    std::string Wheel;        // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
-    std::string WheelGuests;  // what moves around it: "sheep hops 140 560 150; particle/spark flies"
-    std::string FirstReels;   // that wait for the player, if not the usual ones
-    std::string FirstStops;   // at which they do, if not where their strips say: "6 3 34 67 96"
+    std::string Symbols;       // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
+    std::string Wheel;         // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
+    std::string WheelGuests;   // what moves around it: "sheep hops 140 560 150; particle/spark flies"
+    std::string FirstReels;    // that wait for the player, if not the usual ones
+    std::string FirstStops;    // at which they do, if not where their strips say: "6 3 34 67 96"
     std::string Music, FreeGameMusic;
-    bool MusicRests = false;      // when nobody has played for a few seconds
+    bool MusicRests = false;  // when nobody has played for a few seconds
     // From so many bets on a win is medium, big, super, mega: "5 10"; ">5": above. What has a tune of its own stands
     // before them: "PIC1:3 WILD:2 5 10", so many of these in one win; "features", whatever is won in features.
     std::string Tunes;
