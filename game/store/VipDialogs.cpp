@@ -91,12 +91,15 @@ void VIPBenefitsWidgetController::showWay() {
     SceneObject& meter =
         Skin::addImage(*widget().Content, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
     Skin::addImage(meter, "bar", {0, 1}, {798, 32}, {{"main", "#ff3a8a"}}).fill = shareOfTier(*_vipTiers, points);
+    TextStyle style = Skin::plain(18);
+    style.outline = 2;  // it is read on the bright bar too
+    style.outlineColor = Color::hex(0x4a0a3c);
     const std::string held = StringUtil::getPriceFormat(points) + " POINTS";
     Skin::addText(meter,
                   to > from ? held + ", " + StringUtil::getPriceFormat(to - points) + " MORE TO " +
                                   VipLook::of(static_cast<VipTier>(static_cast<int>(tier) + 1)).name
                             : held + ": THE HIGHEST TIER",
-                  {0, 1}, {760, 30}, Skin::plain(18));
+                  {0, 1}, {760, 30}, style);
 }
 
 void VIPBenefitsWidgetController::close() {
