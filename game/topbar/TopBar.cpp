@@ -14,7 +14,6 @@
 #include "game/topbar/VipLook.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
-#include "game/ui/Told.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
 namespace pyxa {
@@ -35,9 +34,8 @@ float onBar(float x) {
 
 }  // namespace
 
-// All other layers of the screen lie before the top bar. Words that still stand beside a button would lie before it too.
+// All other layers of the screen lie before the top bar.
 SceneObject& addBelowPurse(SceneObject& screen) {
-    Told::end(World::current());
     SceneObject& ground = Skin::addObject(screen, "Ground", {}, Stage::drawn);
     ground.layer = 0;
     ground.add<Canvas>(orderOfScreens);

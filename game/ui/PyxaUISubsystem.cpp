@@ -4,6 +4,8 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "core/commands/CmdErrorCodes.h"
+#include "engine/scene/World.h"
+#include "game/ui/Told.h"
 
 namespace pyxa {
 
@@ -36,6 +38,9 @@ bool PyxaUISubsystem::mayCome(const UIPresentRequest& request) const {
 
 void PyxaUISubsystem::show(Requests::iterator request) {
     const auto operation = request->Operation;
+    const bool isScreen =
+        request->Layer == UIUtility::GAME_DIALOGUES_LAYER || request->Layer == UIUtility::PAYTABLES_LAYER;
+    if (isScreen) Told::end(World::current());  // which would lie before it
     try {
         const auto widget = _uiManager->presentWidget(request->Name, request->DisplayMode, std::move(request->Data));
         operation->setResultDataTyped(widget);

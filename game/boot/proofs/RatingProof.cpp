@@ -18,6 +18,7 @@ TEST_F(TroubledCasino, ThanksForStars) {
         " '$.Bonuses.DailyReadyAt', 4102444800000)");
     const auto passDays = [&](std::int64_t days) {
         players.run("UPDATE statistics SET value = value - ? WHERE key = 'rating_refused_at'", {days * 86'400'000});
+        players.run("UPDATE statistics SET value = value - ? WHERE key = 'came_unasked.stars'", {days * 24});
     };
     const auto expectNoQuestion = [&] {
         Buyer player(folder.path, {.seesOffers = true});
