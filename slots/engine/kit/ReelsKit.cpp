@@ -126,10 +126,11 @@ void buildReel(SlotReelController& reel, SceneObject& grounds, const std::vector
 }
 
 // Reels start and stop one after another, from the left. They take a short swing before they run, and land as fast as
-// they ran.
+// they ran. Drums take their time, but nine of them not three times as long as three.
 ReelsSpinProfile spinProfile(std::size_t reels, float symbolHeight, bool areDrums) {
     constexpr float launch = 4.7F;  // OutBack sets off at so many times its average speed
-    const float step = areDrums ? 0.24F : std::min(0.1F, 0.6F / static_cast<float>(reels));  // drums take their time
+    const auto count = static_cast<float>(reels);
+    const float step = areDrums ? std::min(0.24F, 0.72F / count) : std::min(0.1F, 0.6F / count);
     ReelsSpinProfile profile(reels);
     for (std::size_t i = 0; i < reels; i++) {
         ReelsSpinData& timing = profile[i];
