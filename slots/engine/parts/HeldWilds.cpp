@@ -13,9 +13,9 @@ namespace {
 
 struct WildsHeld : Decision {
     std::uint64_t Now = 0, Next = 0;  // cells that are covered in this spin and from the next one on, see WildCovers
-    std::vector<int> Counts;          // of symbols after it, by reel
+    std::vector<int> Lit;             // lamps after it, by reel
 
-    void members(engine::Members& m) override { m("Now", Now)("Next", Next)("Counts", Counts); }
+    void members(engine::Members& m) override { m("Now", Now)("Next", Next)("Lit", Lit); }
 };
 
 class HeldWildsRule : public Deciding<WildsHeld> {
@@ -53,8 +53,17 @@ public:
         return counted;
     }
     bool areForGames() const { return _options.Games > 0; }
+    bool areAtOnce() const { return _options.AreAtOnce; }
     std::uint64_t covered() const { return _covered; }
-    const std::vector<int>& counts() const { return _counts; }
+    bool isCovered(std::uint64_t cells, std::size_t reel) const { return (_reels[reel] & ~cells) == 0; }
+    // What lamps tell of each reel: the symbols that it has gathered, or the games for which it is still covered.
+    std::vector<int> lit() const {
+        std::vector<int> lit = _counts;
+        for (std::size_t reel = 0; reel < lit.size(); reel++) {
+            if (_games[reel] > 0) lit[reel] = _games[reel];
+        }
+        return lit;
+    }
 
     void join(Order& order) override {
         order.at<&HeldWildsRule::hold>(Step::Strips, *this);
@@ -94,8 +103,6 @@ private:
         if (std::ranges::find(cells, cell) == cells.end()) throw std::invalid_argument("There is no such cell");
         return cell;
     }
-    bool isCovered(std::size_t reel) const { return (_reels[reel] & ~_covered) == 0; }
-
     bool isCounted(Symbol shown) const {
         return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *shown; });
     }
@@ -107,7 +114,7 @@ private:
             std::ranges::fill(_counts, 0);
         }
         for (std::size_t reel = 0; reel < _stops.size(); reel++) {
-            if (isCovered(reel)) _rules.hold(spin, reel, _stops[reel]);
+            if (isCovered(_covered, reel)) _rules.hold(spin, reel, _stops[reel]);
         }
     }
 
@@ -127,7 +134,7 @@ private:
         if (!_options.AreAtOnce) count(spin);
         WildsHeld& held = decide(spin);
         held.Next = _covered;
-        held.Counts = _counts;
+        held.Lit = lit();
     }
 
     void endGames() {
@@ -152,7 +159,7 @@ private:
         if (!_cells.empty()) return growTo(all);
         for (std::size_t reel = 0; reel < _counts.size(); reel++) {
             if (_counts[reel] < _options.PerReel) continue;
-            if (!isCovered(reel)) _games[reel] = _options.Games;
+            if (!isCovered(_covered, reel)) _games[reel] = _options.Games;
             _counts[reel] = _options.PerReel;
             _covered |= _reels[reel];
         }
@@ -172,8 +179,8 @@ private:
     std::uint64_t _covered = 0;
 };
 
-// Covers close one after another. Lamps tell how many symbols each reel has gathered: "first1" to "first3" for the
-// first one.
+// Covers close one after another, and in free spins the symbols that bring them shine first. Lamps go on as symbols
+// land, and go out as the games pass for which a reel is covered: "first1" to "first3" are those of the first one.
 class HeldWildsShow : public Show {
 public:
     HeldWildsShow(SlotGameController& game, const HeldWildsRule& rule)
@@ -182,30 +189,51 @@ public:
     void refresh() override {
         const auto& ofThisBet = static_cast<const HeldWildsRule&>(*game().rules().parts()[Part]);
         if (ofThisBet.areForGames()) _covers->close(ofThisBet.covered());
-        light(ofThisBet.counts());
+        for (std::size_t reel = 0; const int lamps : ofThisBet.lit()) light(reel++, lamps);
     }
     // Those of the game before stay as long as its wins are shown.
     Routine begin(const Spin& spin) override {
         const WildsHeld* held = _rule.in(spin);
         _covers->openAllBut(held ? held->Now : 0);
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            if (!held || _rule.isCovered(held->Now, reel)) light(reel, held ? held->Lit[reel] : 0);
+        }
         co_return;
     }
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto counted = _rule.counted(spin, static_cast<std::size_t>(reel.reel().Index));
-        if (!counted.empty()) game().greet(reel, counted);
+        const auto index = static_cast<std::size_t>(reel.reel().Index);
+        const auto counted = _rule.counted(spin, index);
+        if (counted.empty()) return;
+        game().greet(reel, counted);
+        light(index, _rule.in(spin)->Lit[index]);
     }
     Routine settle(const Spin& spin) override {
-        if (const WildsHeld* held = _rule.in(spin)) co_await close(held->Now);
+        const WildsHeld* held = _rule.in(spin);
+        if (!held) co_return;
+        if (_rule.areAtOnce()) co_await pointOut(spin);
+        co_await close(held->Now);
     }
     Routine collect(const Spin& spin) override {
         const WildsHeld* held = _rule.in(spin);
-        if (!held) co_return;
-        light(held->Counts);
-        if (spin.HasNext || _rule.areForGames()) co_await close(held->Next);
+        if (!held || !(spin.HasNext || _rule.areForGames())) co_return;
+        if (!_rule.areForGames() && !_rule.areAtOnce()) co_await pointOut(spin);
+        co_await close(held->Next);
     }
     void breakOff() override { _covers->openAllBut(0); }
 
 private:
+    Routine pointOut(const Spin& spin) {
+        bool areSeen = false;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            const std::vector<Symbol> counted = _rule.counted(spin, reel);
+            for (const ReelSymbol& shown : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
+                if (std::ranges::none_of(counted, [&](Symbol each) { return *each == *shown->Symbol; })) continue;
+                shown->view().Animator->play();
+                areSeen = true;
+            }
+        }
+        if (areSeen) co_await game().pause(0.7);
+    }
     Routine close(std::uint64_t cells) {
         for (std::uint64_t left = cells & ~_covers->closed(); left; left &= left - 1) {
             game().play("expanding_wild");
@@ -213,10 +241,9 @@ private:
             co_await seconds(0.25);
         }
     }
-    void light(const std::vector<int>& counts) {
+    void light(std::size_t reel, int lamps) {
         static constexpr std::string_view names[] = {"first", "second", "third"};
-        for (std::size_t reel = 0; reel < std::min(counts.size(), std::size(names)); reel++)
-            game().Lights->upTo(names[reel], counts[reel]);
+        if (reel < std::size(names)) game().Lights->upTo(names[reel], lamps);
     }
 
     const HeldWildsRule& _rule;
