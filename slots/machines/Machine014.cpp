@@ -103,14 +103,15 @@ MACHINE(Machine014, "Twin Tandem Club") {
     add(Wheel{.Name = "Wheel2",
               .Wedges = "1776:1 10:20 25:15 50:25 15:15 10:20 1776:1 15:20 10:20 100:15 25:20 15:20"});
     add(FreeSpins{.Reels = "club"});
-    add(SpreadingWilds{.Name = "WildReels", .Wild = "WILD", .Reels = "1 2 3", .Count = "0", .In = "FreeSpins"});
     add(Favours{.In = "FreeSpins", .Of = "WildReels*1:1 WildReels*2:1 X5:2 X10:2 5:2 10:2"});
+    add(SpreadingWilds{
+        .Name = "WildReels", .Wild = "WILD", .Reels = "1 2 3", .GrowsEarly = true, .Count = "0", .In = "FreeSpins"});
     presets("WILD: 4 11 7 mega_win, RED 7: 1 1 4 super_win, BLUE 7: 2 10 0 big_win");
     tell("WILD", "The twins stand for any symbol on a line.");
     tell("WILD_WM H7_WM BAR1_WM",
          "Stars fill the meter. It holds three gifts: a prize at 30 stars, a wheel or saddlebags at 75, and free "
          "spins, a wheel or saddlebags at 150. Each is played at the average of your bets since the last gift.");
-    returns(0.9360, 0x79fe32fa6536ea9d);
+    returns(0.9360, 0xaa17d4f516ef8635);
 }
 
 namespace pyxa {

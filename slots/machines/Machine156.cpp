@@ -3,6 +3,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -89,15 +90,18 @@ class LuckyBreakRule : public Deciding<ReelsNudged> {
 public:
     LuckyBreakRule(Rules& rules, const LuckyBreak& options)
         : Deciding(rules, options.Name),
+          Reel(static_cast<std::size_t>(options.Reel - 1)),
           _chance(options.Chance),
           _opens(options.Opens),
           _wilds(rules.Tables.symbols(options.Wilds)),
-          _reel(static_cast<std::size_t>(options.Reel - 1)),
           _stops(rules.Tables.weightedNumbers(options.Stops)) {
         for (const SlotReel& reel : rules.Tables.reels("")->Reels) _shown.push_back(reel.DefaultReelStop);
         rules.Tables.record(_chance);
         rules.Tables.record(options.Opens, options.Wilds);
     }
+
+    const std::size_t Reel;  // of the wilds
+    std::vector<int> stops() const { return {_stops.Values.begin(), _stops.Values.end()}; }
 
     void join(Order& order) override {
         const auto [name, count] = divide(_opens, '*');
@@ -122,11 +126,11 @@ private:
         for (std::size_t reel = 0; reel < _shown.size(); reel++) _rules.hold(spin, reel, _shown[reel]);
     }
     void stack(Spin& spin) {
-        SpunReel& reel = spin.Reels[_reel];
+        SpunReel& reel = spin.Reels[Reel];
         if (_isStacked && !spin.IsForced) {
             std::vector<int>& landed = decide(spin).Landed;
             for (const SpunReel& each : spin.Reels) landed.push_back(each.stop());
-            landed[_reel] = _wildStop;
+            landed[Reel] = _wildStop;
             reel.IsHeld = true;
             reel.stopAt(static_cast<int>(_rules.draw(_stops)));
         }
@@ -145,7 +149,6 @@ private:
     const double _chance;
     const std::string_view _opens;
     const std::vector<Symbol> _wilds;
-    const std::size_t _reel;
     const WeightedValues<double> _stops;
     std::vector<int> _shown;  // stops of the last paid game
     Part* _player = nullptr;
@@ -153,6 +156,50 @@ private:
     bool _isBroken = false, _isStacked = false;
     int _wildStop = 0;           // where that reel rests
     std::optional<bool> _fixed;  // by testers
+};
+
+// Where the middle reel shows nothing but wilds, it moves up and down among them while the others turn, in a frame of
+// its own.
+class WildStackShow : public Show {
+public:
+    WildStackShow(SlotGameController& game, const LuckyBreakRule& rule)
+        : Show(game, rule),
+          _rule(rule),
+          _frame(addReelLights(game.object(), *game.BaseReels, game.Look.Accent).at(rule.Reel)) {}
+
+    Routine begin(const Spin& spin) override {
+        const ReelsNudged* nudged = _rule.in(spin);
+        if (!nudged) co_return;
+        game().reels().turnLonger(2.4F);
+        _moving = start(move(nudged->Landed[_rule.Reel], spin.Reels[_rule.Reel].stop()));
+    }
+    Routine settle(const Spin&) override {
+        co_await until([this] { return !_moving.isRunning(); });
+        game().reels().turnLonger(0);
+    }
+    Routine collect(const Spin&) override {
+        _frame->setActive(game().nextSpin() && _rule.in(*game().nextSpin()));
+        co_return;
+    }
+    void breakOff() override {
+        _moving.stop();
+        game().reels().turnLonger(0);
+        _frame->setActive(false);
+    }
+
+private:
+    Routine move(int from, int to) {
+        co_await until([this] { return game().reels().isSpinning(); });  // the others
+        for (int stop : {_rule.stops().back(), _rule.stops().front(), to}) {
+            if (stop != from) co_await nudgeReel(game().reels(), _rule.Reel, from, stop);
+            from = stop;
+        }
+        game().play("nudge_wild_landing");
+    }
+
+    const LuckyBreakRule& _rule;
+    const Ref<SceneObject> _frame;
+    RoutineHandle _moving;
 };
 
 // Why no reel has moved stands on a card, as films told their stories then.
@@ -184,7 +231,7 @@ private:
 };
 
 void LuckyBreakRule::show(SlotGameController& game) {
-    game.addShow<NudgeShow>(*this, false);
+    game.addShow<WildStackShow>(*this);
     game.addShow<LuckyBreakShow>(*this);
 }
 

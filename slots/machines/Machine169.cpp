@@ -47,10 +47,18 @@ MACHINE(Machine169, "Twin Kitten Café") {
     )")
         .inLineBets();
     add(Twins{.Of = "WILD H7 L7 BAR3 BAR2 BAR1", .Suffix = "_S", .Hits = 17, .Among = 271});
-    add(SpreadingWilds{
-        .Name = "Covers", .Wild = "WILD_C", .Reels = "1 2 3", .Count = "0:1660 1:35 2:21 3:4", .In = "base"});
-    add(SpreadingWilds{
-        .Name = "FreeCovers", .Wild = "WILD_C", .Reels = "1 2 3", .Count = "1:24 2:15 3:1", .In = "FreeSpins"});
+    add(SpreadingWilds{.Name = "Covers",
+                       .Wild = "WILD_C",
+                       .Reels = "1 2 3",
+                       .GrowsEarly = true,
+                       .Count = "0:1660 1:35 2:21 3:4",
+                       .In = "base"});
+    add(SpreadingWilds{.Name = "FreeCovers",
+                       .Wild = "WILD_C",
+                       .Reels = "1 2 3",
+                       .GrowsEarly = true,
+                       .Count = "1:24 2:15 3:1",
+                       .In = "FreeSpins"});
     add(Meter{.Counts = "WILD_S H7_S L7_S BAR3_S BAR2_S BAR1_S",
               .Worth = "1:10 5:4 10:2 20:1",
               .Goals = "200 200 225",

@@ -29,7 +29,7 @@ public:
         if (!_rule.GrowsEarly) co_return;
         std::vector<std::size_t> growing = hidden(spin);
         RandUtil::shuffle(growing);
-        turnLonger(static_cast<float>(growing.size()));
+        game().BaseReels->turnLonger(static_cast<float>(growing.size()));
         _growing = start(grow(std::move(growing)));
     }
 
@@ -86,12 +86,7 @@ private:
 
     void stopGrowing() {
         _growing.stop();
-        turnLonger(0);
-    }
-
-    void turnLonger(float duration) {
-        const float more = duration - std::exchange(_longer, duration);
-        for (ReelsSpinData& timing : game().BaseReels->SpinProfiles) timing.SpinningDuration += more;
+        game().BaseReels->turnLonger(0);
     }
 
     bool hasWonFeature(const Spin& spin) const {
@@ -115,7 +110,6 @@ private:
     const SpreadingWildsRule& _rule;
     std::vector<Ref<OverlayingSymbolAnimator>> _wilds;  // by the rule's reels
     RoutineHandle _growing;
-    float _longer = 0;  // seconds that the reels turn for the wilds
 };
 
 }  // namespace

@@ -109,6 +109,11 @@ Routine SlotReelsGroupController::spinAlone(SlotReelController& reel, int target
     onReelSpinStop(reel);
 }
 
+void SlotReelsGroupController::turnLonger(float duration) {
+    const float more = duration - std::exchange(_longer, duration);
+    for (ReelsSpinData& timing : SpinProfiles) timing.SpinningDuration += more;
+}
+
 void SlotReelsGroupController::darkenReelsBackground() {
     for (const auto& reel : ReelControllers) reel->View->darkenBackground();
 }

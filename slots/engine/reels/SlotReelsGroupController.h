@@ -34,6 +34,7 @@ public:
     // One reel on its own, as for a nudge or a bonus wheel.
     OperationPtr processReelSpin(SlotReelController& reel, int targetStop, const ReelsSpinData& timing,
                                  SpinDirection direction);
+    void turnLonger(float duration);           // than usual, from the next spin on; 0: no longer
     void forceStop() { _isForceStop = true; }  // as soon as the rules allow
     bool isForceStop() const { return _isForceStop; }
     bool isSpinning() const;
@@ -62,6 +63,7 @@ private:
     Routine processGaffing(SlotReelController& reel, Button& held, SpinDirection direction);
 
     bool _isForceStop = false;
+    float _longer = 0;  // seconds
     RoutineHandle _gaffing;
 };
 
