@@ -137,7 +137,10 @@ private:
     }
     void raise(Spin& spin) {
         if (!_rules.isPlaying(*this)) return;
-        for (Combo& combo : spin.reelsCombos()) combo.Factor = combo.Factor * _times + _more;
+        for (Combo& combo : spin.reelsCombos()) {
+            combo.Factor = combo.Factor * _times + _more;
+            if (_more > 0) combo.RuleName = Name;  // its pay is no multiple of what the table says
+        }
     }
     void end(Spin& spin) {
         if (_rules.isPlaying(*this)) {
@@ -156,32 +159,41 @@ private:
     std::string _fixed;  // by testers
 };
 
-// Tells what each line pays more before the street shows its wins, and what has become of it where none wins.
+// As soon as the trumpet has stopped, it is told what each line pays more, and the other reels take their time. Where
+// no line wins then, that is told, too.
 class SecondLineShow : public Show {
 public:
     SecondLineShow(SlotGameController& game, const SecondLineRule& rule) : Show(game, rule), _rule(rule) {
         _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
     }
-    Routine play(const Spin& spin) override {
+    bool holdsBack(const Spin& spin, std::size_t reel) const override { return reel > 0 && _rule.in(spin); }
+    void land(const Spin& spin, SlotReelController& reel) override {
         const StreetJoined* joined = _rule.in(spin);
-        if (!joined) co_return;
+        if (!joined || reel.reel().Index > 0) return;
         game().playFanfare("free_spins_trigger");
         const std::int64_t more = inCoins(joined->More, spin.Bet);
         _popUp->Title->setText("EACH WIN PAYS");
-        co_await _popUp->announce(
+        _telling = start(_popUp->announce(
             more > 0 ? "+" + StringUtil::getPriceFormat(more) : std::to_string(static_cast<int>(joined->Times)) + "X",
-            game());
+            game()));
+    }
+    Routine settle(const Spin&) override {
+        co_await until([this] { return !_telling.isRunning(); });  // a press may have stopped the reels before
     }
     Routine leave(const Spin& spin) override {
         if (spin.totalWin() > 0) co_return;
         _popUp->Title->setText("ON ALL 27 LINES");
         co_await _popUp->announce("NO WIN", game());
     }
-    void breakOff() override { _popUp->object().setActive(false); }
+    void breakOff() override {
+        _telling.stop();
+        _popUp->object().setActive(false);
+    }
 
 private:
     const SecondLineRule& _rule;
     Ref<WinPopUp> _popUp;
+    RoutineHandle _telling;
 };
 
 void SecondLineRule::show(SlotGameController& game) {

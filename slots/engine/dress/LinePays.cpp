@@ -20,9 +20,10 @@ LinePays::LinePays(SlotGameController& game) : _game(game) {
     game.WinController->onReset.add<&LinePays::hush>(*this);
 }
 
+// What a line has won may be shown before dice or the like have made more of it. Then it isn't told yet.
 void LinePays::tell(const WinData& shown) {
     hush();
-    if (shown.Lines.size() != 1) return;
+    if (shown.Lines.size() != 1 || _game.state() == GamePhase::Spinning) return;
     for (const Combo& win : _game.spin().reelsCombos()) {
         if (win.Line == shown.Lines.front() && win.Factor > 0) return _text->setText(textOf(win));
     }
@@ -31,7 +32,8 @@ void LinePays::tell(const WinData& shown) {
 // Symbols that have multiplied the win are told apart from it. What the only line pays stands on the meter, and parts
 // that pay for shapes of their own have their own words for them.
 std::string LinePays::textOf(const Combo& win) const {
-    const std::vector<Line>& lines = _game.rules().lines();
+    const RuleSet* set = setOf(win);
+    const std::vector<Line>& lines = set && !set->isScattered() ? set->Lines : _game.rules().lines();
     const auto line = std::ranges::find_if(lines, [&](const Line& each) { return each->Name == win.Line->Name; });
     if (line == lines.end() && win.RuleSetId < 0) return "";
     const std::string place =
@@ -42,11 +44,16 @@ std::string LinePays::textOf(const Combo& win) const {
 }
 
 std::int64_t LinePays::timesOf(const Combo& win) const {
-    for (const RuleSet* set : _game.rules().Tables.context(_game.spin().mode()).Rules) {
-        const auto rule = std::ranges::find(set->Rules, win.RuleName, &SlotRule::Name);
-        if (set->Id == win.RuleSetId && rule != set->Rules.end()) return std::lround(win.Factor / rule->Factor);
-    }
-    return 1;
+    const RuleSet* set = setOf(win);
+    if (!set) return 1;
+    const auto rule = std::ranges::find(set->Rules, win.RuleName, &SlotRule::Name);
+    return rule == set->Rules.end() ? 1 : std::lround(win.Factor / rule->Factor);
+}
+
+const RuleSet* LinePays::setOf(const Combo& win) const {
+    const std::vector<const RuleSet*>& sets = _game.rules().Tables.context(_game.spin().mode()).Rules;
+    const auto set = std::ranges::find(sets, win.RuleSetId, &RuleSet::Id);
+    return set == sets.end() ? nullptr : *set;
 }
 
 }  // namespace pyxa

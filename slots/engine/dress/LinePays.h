@@ -15,6 +15,7 @@ private:
     void hush() { _text->setText(""); }
     std::string textOf(const Combo& win) const;
     std::int64_t timesOf(const Combo& win) const;  // that its symbols have multiplied it
+    const RuleSet* setOf(const Combo& win) const;  // that has found it
 
     SlotGameController& _game;
     Ref<Label> _text;
