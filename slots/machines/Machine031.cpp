@@ -227,7 +227,8 @@ private:
     std::array<int, reelsCount> _counts{};  // of diamonds there
 };
 
-// Reels full of diamonds shine, and the others are heard to gather more.
+// Reels full of diamonds shine, and the others are heard to gather more. If all three are full at once, nothing is left
+// to gather, but the joy is the same.
 class AddedDiamondsShow : public Show {
 public:
     AddedDiamondsShow(SlotGameController& game, const AddedDiamondsRule& rule) : Show(game, rule), _rule(rule) {
@@ -239,15 +240,21 @@ public:
         if (_rule.isFull(spun) || (!spin.isBaseGame() && spun.shows(_rule.Diamond)))
             game().greet(reel, std::span(&_rule.Diamond, 1));
     }
+    Routine settle(const Spin& spin) override {
+        const auto isFull = [this](const SpunReel& reel) { return _rule.isFull(reel); };
+        if (!spin.isBaseGame() || !std::ranges::all_of(spin.Reels, isFull)) co_return;
+        co_await shine(spin);
+        breakOff();
+    }
     Routine play(const Spin& spin) override {
-        const DiamondsAdded* added = _rule.in(spin);
-        if (!added) co_return;
-        game().play(spin.isBaseGame() ? "bonus_trigger" : "respins_begin");
-        for (std::size_t reel = 0; reel < _lights.size(); reel++)
-            _lights[reel]->setActive(_rule.isFull(spin.Reels[reel]));
-        co_await seconds(spin.isBaseGame() ? 2 : 1);
+        if (_rule.in(spin)) co_await shine(spin);
+    }
+    Routine enter(const Spin&) override {
+        game().startMusic("respins_music");
+        co_return;
     }
     Routine leave(const Spin&) override {
+        game().endMusic();
         breakOff();
         co_return;
     }
@@ -256,6 +263,13 @@ public:
     }
 
 private:
+    Routine shine(const Spin& spin) {
+        game().play(spin.isBaseGame() ? "bonus_trigger" : "respins_begin");
+        for (std::size_t reel = 0; reel < _lights.size(); reel++)
+            _lights[reel]->setActive(_rule.isFull(spin.Reels[reel]));
+        co_await seconds(spin.isBaseGame() ? 2 : 1);
+    }
+
     const AddedDiamondsRule& _rule;
     std::vector<Ref<SceneObject>> _lights;  // by reel
 };

@@ -95,6 +95,7 @@ MACHINE(Machine046, "Stamp Album Society") {
                .Stamps = "MINOR:33 MAJOR:8 GRAND:2",
                .Goals = "15 20 25",
                .Opens = "Minor Major Grand"});
+    add(Landings{.When = "ways>=3 WILD MINOR MAJOR GRAND in base"});
     presets("WILD: 8 15 22 free_game, STAMP: 1 17 10, SEVEN: 26 6 7 super_win");
     tell("WILD", "The postmark stands for any symbol on a line but album stamps.");
     tell(

@@ -17,6 +17,15 @@ struct NextSpin {
     Part* make(Rules& rules) const;
 };
 
+// Before some bonus spins one reel turns alone until it is all wild, and stays so.
+struct WildReel {
+    std::string_view Name = "WildReel";
+    int Reel = 2, Stop = 9;
+    std::string_view In;  // see During
+
+    Part* make(Rules& rules) const;
+};
+
 }  // namespace
 }  // namespace pyxa
 
@@ -91,12 +100,13 @@ MACHINE(Machine181, "Two Chests in the Attic") {
                   .Reels = "wild",
                   .Times = 5,
                   .Title = "5X WILD REEL SPINS"});
+    add(WildReel{.In = "DIAMOND BOTH"});
     presets("3 KEYS: 5 1 2 free_game, 4 KEYS: 7 1 2 free_game, WILD: 14 9 14 mega_win, SEVENS: 7 12 7 super_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell("SEVEN_W BAR_3_W BAR_2_W BAR_1_W",
          "Three symbols with a key open a chest. A diamond in it wins a bonus spin with a wild middle reel, and a ruby "
          "one in which wins are paid 5 times. Four or more win a spin with both. Keys in a bonus spin win the next.");
-    returns(0.9311, 0xcdc44ffd7cde9877);
+    returns(0.9316, 0x9efcb59fab5b0716);
 }
 
 namespace pyxa {
@@ -152,6 +162,61 @@ void NextSpinRule::show(SlotGameController& game) {
 
 Part* NextSpin::make(Rules& rules) const {
     return new NextSpinRule(rules, *this);
+}
+
+struct ReelTurnedWild : Decision {};
+
+class WildReelRule : public Deciding<ReelTurnedWild> {
+public:
+    WildReelRule(Rules& rules, const WildReel& options)
+        : Deciding(rules, options.Name),
+          Reel(static_cast<std::size_t>(options.Reel - 1)),
+          _stop(options.Stop),
+          _in(rules, options.In) {}
+
+    const std::size_t Reel;
+
+    void join(Order& order) override {
+        _in.connect();
+        order.at<&WildReelRule::hold>(Step::Strips, *this);
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    void hold(Spin& spin) {
+        if (!_in(spin)) return;
+        decide(spin);
+        _rules.hold(spin, Reel, _stop);
+    }
+
+    const int _stop;
+    During _in;
+};
+
+class WildReelShow : public Show {
+public:
+    WildReelShow(SlotGameController& game, const WildReelRule& rule) : Show(game, rule), _rule(rule) {}
+
+    Routine begin(const Spin& spin) override {
+        SlotReelController& reel = *game().reels().ReelControllers[_rule.Reel];
+        const int stop = spin.Reels[_rule.Reel].stop();
+        if (!_rule.in(spin) || reel.View->currentSymbol()->Stop == stop) co_return;
+        AudioHandler turning = game().play("drum_spin");
+        co_await game().reels().processReelSpin(reel, stop, game().reels().SpinProfiles[0], SpinDirection::DOWN);
+        turning.fadeOut(0.25F, ActionType::Kill);
+        co_await seconds(0.25);
+    }
+
+private:
+    const WildReelRule& _rule;
+};
+
+void WildReelRule::show(SlotGameController& game) {
+    game.addShow<WildReelShow>(*this);
+}
+
+Part* WildReel::make(Rules& rules) const {
+    return new WildReelRule(rules, *this);
 }
 
 }  // namespace

@@ -109,6 +109,7 @@ public:
     }
 
     const Symbol Wild;
+    std::vector<const Combo*> lines(const Spin& spin) const { return _freeSpins->When.lines(spin); }
 
     void join(Order& order) override {
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
@@ -161,7 +162,7 @@ private:
     void payAll(Spin& spin) {
         if (!in(spin)->AreAll) return;
         spin.pay(Name, _options.Prize);
-        _freeSpins->giveUp(spin);
+        _freeSpins->giveUp(spin, false);
     }
 
     const ShakenGlobes _options;
@@ -193,9 +194,11 @@ public:
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)->AreAll) co_return;
         game().playFanfare("free_spins_trigger");
+        co_await game().showWins(_rule.lines(spin));
+        co_await game().clearWins();
         const std::int64_t won = spin.totalWin() - spin.lineWin();
         game().count(won);
-        co_await _popUp->tell(won, game());
+        co_await _popUp->tell(won, game(), "jackpot_major");
     }
     void breakOff() override {
         _covers->openAllBut(0);

@@ -194,9 +194,11 @@ void FreeSpinsRule::close(Spin&) {
     _rules.end(*this);
 }
 
-void FreeSpinsRule::giveUp(Spin& spin) {
+void FreeSpinsRule::giveUp(Spin& spin, bool areTold) {
     if (std::exchange(_left, 0) == 0) return;
-    decide(spin).Left = 0;
+    FreeSpinsPlayed& played = decide(spin);
+    played.Left = 0;
+    if (!areTold) played.Won = 0;
 }
 
 }  // namespace pyxa

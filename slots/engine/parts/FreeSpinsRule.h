@@ -29,7 +29,7 @@ public:
     const bool CountsUp, ShowsLinesAtOnce;
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }
-    void giveUp(Spin& spin);  // all that are left, after they have been counted
+    void giveUp(Spin& spin, bool areTold = true);  // all that are left, after they have been counted
     bool countsLines() const { return _isForEachLine; }
     bool comeByChance() const { return _chance > 0; }
     int wonOn(const Combo& line, const Spin& spin) const;  // if each line wins its own

@@ -299,7 +299,9 @@ private:
         _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
         const std::int64_t win = winOf(_opened);
         std::string found = StringUtil::getPriceFormat(win);
-        if (_opened == 0 && !_rule.Look.For.empty()) found = "?";  // coins that wait to get their worth
+        // Coins may wait to get their worth, and some things hold none.
+        const bool isUnknown = !_rule.Look.For.empty() || std::ranges::none_of(_rule.Prize, &Prizes::Prize::isPlain);
+        if (_opened == 0 && isUnknown) found = "?";
         if (_opened > 0 && win == 0) found = _prizes[static_cast<std::size_t>(_order[_opened - 1])].Text;  // "DIAMOND"
         _won->setText(std::string(_rule.Look.Sum) + " " + found);
     }
