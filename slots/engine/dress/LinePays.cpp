@@ -18,6 +18,13 @@ LinePays::LinePays(SlotGameController& game) : _game(game) {
     _text = Skin::addText(place, "", {}, size, style);
     game.WinController->onPlayWinLineBefore.add<&LinePays::tell>(*this);
     game.WinController->onReset.add<&LinePays::hush>(*this);
+    hush();
+}
+
+void LinePays::hush() {
+    constexpr std::size_t many = 9;  // more of them are not drawn on the glass
+    const std::size_t lines = _game.rules().lines().size();
+    _text->setText(lines < many ? "" : format(lines > many ? "PLAY {0} LINES" : "{0} lines", {lines}));
 }
 
 // What a line has won may be shown before dice or the like have made more of it. Then it isn't told yet.

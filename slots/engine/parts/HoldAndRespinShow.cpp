@@ -20,6 +20,7 @@ namespace {
 
 constexpr float beside = 568;             // the reels, from the middle of the screen
 constexpr float respinsAnnounced = 1.5F;  // seconds
+constexpr double greatCoin = 25;          // bets, from which on its own sound tells it from others
 
 // The reels give way to a board of cells with the same picture. Coins stay in golden frames, the respins are counted,
 // and at their end coin after coin flies to a plate that adds them up.
@@ -107,7 +108,9 @@ public:
             sum += inCoins(coin->factor(), spin.Bet) + besides[cell];
             if (!_rule.areCounted()) _frames.release(cell);
             _sum->write(sum);
-            if (!game().isHurried()) playRising(game(), "coin_value_collect", counted++);
+            if (game().isHurried()) continue;
+            coin->factor() < greatCoin ? playRising(game(), "coin_value_collect", counted++)
+                                       : void(game().play("money_stack"));
         }
         if (!_rule.turnsWheel(spin)) game().count(sum - std::exchange(_collected, sum));
         co_await game().pause(0.6);

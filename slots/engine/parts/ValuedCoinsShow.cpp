@@ -29,15 +29,20 @@ public:
             [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
     }
 
-    // The coins that lie there when the player comes are worth something, too.
+    // The coins that lie there when the player comes are worth something, too. Old-timers show off their best.
     void arrive() override {
-        if (!_rule.isInBaseGame() || _rule.values().size() == 0) return;
+        const Prizes& values = _rule.values();
+        if (!_rule.isInBaseGame() || values.size() == 0) return;
+        const auto best = std::ranges::max_element(values, {}, &Prizes::Prize::Factor) - values.begin();
         engine::Random random;
+        const auto any = [&] {
+            return game().rules().isOldTimer() ? static_cast<std::size_t>(best) : values.any(random);
+        };
         for (const auto& reel : game().BaseReels->ReelControllers) {
             std::vector<Symbol> strip;
             for (const ReelSymbol& symbol : reel->View->strip()) {
                 const bool isPlain = *symbol->Symbol == *_rule.Coin && !_rule.isCoin(symbol->Symbol);
-                strip.push_back(isPlain ? _rule.coin(_rule.values().any(random)) : symbol->Symbol);
+                strip.push_back(isPlain ? _rule.coin(any()) : symbol->Symbol);
             }
             reel->View->modifyStrip(strip, true);
         }
