@@ -223,17 +223,18 @@ public:
 
 private:
     Routine pointOut(const Spin& spin) {
-        bool areSeen = false;
+        std::vector<Ref<SymbolAnimatorAbstract>> shining;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const std::vector<Symbol> counted = _rule.counted(spin, reel);
             for (const ReelSymbol& shown : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
                 if (std::ranges::none_of(counted, [&](Symbol each) { return *each == *shown->Symbol; })) continue;
-                shown->view().Animator->play();
-                areSeen = true;
+                shining.emplace_back(*shown->view().Animator)->play();
             }
         }
-        if (areSeen) co_await game().pause(0.7);
+        if (!shining.empty()) co_await game().pause(0.7);
+        for (const auto& symbol : shining) symbol->reset();  // or they would stand out from the covers
     }
+
     Routine close(std::uint64_t cells) {
         for (std::uint64_t left = cells & ~_covers->closed(); left; left &= left - 1) {
             game().play("expanding_wild");
