@@ -2,6 +2,7 @@
 
 #include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -31,7 +32,7 @@ struct ShoreCoins {
     Part* make(Rules& rules) const;
 };
 
-// What respins are called where games are reported. Coins alone, which are looked at in each spin, are no bonus game.
+// What respins are called where games are reported.
 struct ShoreRespins {
     std::string_view Name = "ShoreRespins";
 
@@ -291,7 +292,7 @@ public:
         _shore = &_rules.part<ShoreCoinsRule>("ShoreCoins");
         order.at<&ShoreRespinsRule::report>(Step::End, *this);
     }
-    std::string_view bonusGame() const override { return "hold_&_respin"; }
+    std::string_view bonusGame() const override { return "free_games"; }
 
 private:
     void report(Spin& spin) {
@@ -328,6 +329,14 @@ public:
 
     void refresh() override { cover(_rule.held()); }
 
+    // Coins are looked at in each spin, but only a reel that pays is a bonus game, also without respins.
+    void report(ISlotGameResult& result) override {
+        const std::vector<std::int64_t>& paid = _rule.in(*game().rules().game().front())->Paid;
+        if (std::ranges::none_of(paid, [](std::int64_t coins) { return coins > 0; })) return;
+        const std::string others = std::exchange(result.BonusGameType, "hold_&_respin");
+        if (others != "base_game") result.BonusGameType += "+" + others;
+    }
+
     Routine begin(const Spin& spin) override {
         const CoinsOnShore* shore = _rule.in(spin);
         cover(shore->Before);
@@ -360,16 +369,15 @@ public:
     Routine collect(const Spin& spin) override {
         const CoinsOnShore* shore = _rule.in(spin);
         for (std::size_t i = 0; i < shore->Full.size(); i++) {
+            const std::size_t reel = shore->Full[i];
+            const int next = shore->Times - static_cast<int>(shore->Full.size() - i - 1);
+            if (_rule.isPlayed(spin) && next > 2) co_await multiply(reel, next - 1);
             playRising(game(), "coin_value_collect", static_cast<int>(i));
-            const auto shown = game().reels().ReelControllers[shore->Full[i]]->getCurrentDisplayedSymbols();
-            for (std::size_t row = 0; row < rows; row++) {
-                const Place& place = _places[shore->Full[i] * rows + row];
-                (place.coin ? *place.view : shown[row]->view()).Animator->play();
-            }
+            for (std::size_t row = 0; row < rows; row++) coinAt(reel, row).second->Animator->play();
             game().count(shore->Paid[i]);
-            if (_rule.isPlayed(spin)) _times->show(shore->Times - static_cast<int>(shore->Full.size() - i - 1));
+            if (_rule.isPlayed(spin)) raise(next);
             co_await game().pause(1.2);
-            for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);
+            for (std::size_t row = 0; row < rows; row++) uncover(reel * rows + row);
         }
         if (_rule.isPlayed(spin) && shore->Respins > _counter->left()) {
             game().play("respins_reset");
@@ -380,7 +388,7 @@ public:
     Routine enter(const Spin& spin) override {
         _wonBefore = game().counted();
         game().playFanfare("respins_begin");
-        game().startMusic("respins_music");
+        startMusic("respins_music");
         _popUp->Title->setText("THE TIDE BRINGS");
         cover({});
         _counter->write(_rule.in(spin)->Respins);
@@ -420,6 +428,36 @@ private:
         return static_cast<std::size_t>(std::find(first, first + rows, nullptr) - coins.begin());
     }
 
+    // One that stays lies above its reel; one that has only just landed is still on it.
+    std::pair<Symbol, Ref<SymbolView>> coinAt(std::size_t reel, std::size_t row) const {
+        const Place& place = _places[reel * rows + row];
+        if (place.coin) return {place.coin, place.view};
+        const ReelSymbol shown = game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()[row];
+        return {shown->Symbol, shown->view()};
+    }
+
+    // Players see what each coin pays now. Jackpots keep their names.
+    Routine multiply(std::size_t reel, int times) {
+        game().play("multiplier_up");
+        for (std::size_t row = 0; row < rows; row++) {
+            const auto& [coin, view] = coinAt(reel, row);
+            if (coin->factor() > 0 && coin->Title.empty())
+                view->setLabelText(StringUtil::getAmount(inCoins(coin->factor() * times, game().bet()), 5));
+        }
+        co_await game().pause(0.6);
+    }
+
+    // The music rises with what full reels pay.
+    void raise(int times) {
+        _times->show(times);
+        if (times == 3) startMusic("free_spins_music");
+        if (times == 5) startMusic("gold_free_spins_music");
+    }
+    void startMusic(const Sound& music) {
+        game().startMusic(music);
+        _musics++;
+    }
+
     SymbolsPool& pool() const { return *game().BaseReels->ReelControllers.front()->View->symbolsPool; }
 
     // Nothing lies under the coins that stay, so that none is seen twice while its reel comes to rest.
@@ -450,13 +488,18 @@ private:
             SymbolView& view = pool().get(*coin);
             view.object().setParent(&*_places[cell].object);
             view.object().place.position = {};
+            view.object().setActive(true);  // a reel may have left it out of sight, smeared and small
+            view.setFast(false, 0);
+            view.drawBack(1);
             _places[cell].coin = coin;
             _places[cell].view = view;
         }
     }
     void uncover(std::size_t cell) {
         Place& place = _places[cell];
-        if (place.coin) pool().add(*place.coin, *place.view);
+        if (!place.coin) return;
+        place.view->Animator->reset();  // or it would dance on wherever it is seen next
+        pool().add(*place.coin, *place.view);
         place.coin = nullptr;
     }
 
@@ -464,7 +507,7 @@ private:
         if (!_counter->object().activeInHierarchy()) return;
         _counter->disappear();
         _times->show(1);
-        game().endMusic();
+        for (; _musics > 0; _musics--) game().endMusic();
     }
 
     const ShoreCoinsRule& _rule;
@@ -475,6 +518,7 @@ private:
     Ref<MultiplierSign> _times;
     Ref<WinPopUp> _popUp;
     std::int64_t _wonBefore = 0;
+    int _musics = 0;  // that have begun
     engine::Random _random;
 };
 
