@@ -178,7 +178,8 @@ public:
         const Symbol won = _rule.won(spin);
         if (!won) co_return;
         const Combo shown{.RuleName = won->Name, .Line = _middle.get(), .Hits = 1};
-        co_await game().showTrigger(&shown, won->Name.starts_with("JACKPOT_") ? "bonus_trigger" : "feature_trigger");
+        const bool isJackpot = won->Name.starts_with("JACKPOT_");
+        co_await game().showTrigger(&shown, isJackpot ? "bonus_trigger" : "feature_trigger");
     }
     void breakOff() override {
         _welcome.stop();
