@@ -46,6 +46,7 @@ public:
     void stepBetMeter(int increment);
     void refreshBetMeter();
 
+    const SceneObject& winMeter() const { return _winMeter->object(); }
     std::int64_t winMeterValue() const { return _winMeter->value(); }
     void setWinMeter(std::int64_t value);
     // Counts the win up. However it ends, the meter then shows `to`, and onComplete is called unless nothing was to

@@ -261,8 +261,7 @@ public:
     Routine collect(const Spin& spin) override {
         const JarsFilled* filled = _rule.in(spin);
         if (!filled) co_return;
-        const auto isFading = [](const JarsFilled::Jar& jar) { return jar.Left == 0 && jar.Sum > 0 && !jar.IsPaid; };
-        if (std::ranges::any_of(filled->Jars, isFading)) feel("woe");
+        hearLights(*filled);
         co_await gather(spin);
         std::int64_t won = 0;
         for (std::size_t reel = 0; reel < _jars.size(); reel++) {
@@ -292,6 +291,18 @@ private:
 
     void feel(std::string_view what) {
         for (std::string_view feeling : {"joy", "woe"}) game().Lights->upTo(feeling, feeling == what ? 2 : 0);
+    }
+
+    // One that goes out is only a tick, but with the last one a jar fades.
+    void hearLights(const JarsFilled& filled) {
+        const auto isLess = [&](const JarsFilled::Jar& jar) { return jar.Sum > 0 && !jar.IsPaid && jar.Left < _rule.Last; };
+        const auto isFading = [&](const JarsFilled::Jar& jar) { return isLess(jar) && jar.Left == 0; };
+        if (std::ranges::any_of(filled.Jars, isFading)) {
+            feel("woe");
+            game().play("multiplier_reset");
+        } else if (std::ranges::any_of(filled.Jars, isLess)) {
+            game().play("wheel_tick");
+        }
     }
 
     void addJar(const Rect& place) {

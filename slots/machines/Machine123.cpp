@@ -90,7 +90,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
         any    5   4  3
         SCAT1  10  5  3
     )");
-    add(Jackpots{.Tiers = "MINI 15, MINOR 20, MAJOR 200 0.0025, GRAND 500 0.001"});
+    add(Jackpots{.Tiers = "MINI 15, MINOR 20, MAJOR 200 0.0025, GRAND 500 0.001", .Announced = "MAJOR GRAND"});
     add(ValuedCoins{.Coin = "SCAT2", .Values = caps, .In = "base", .Pays = true, .PaidBy = "COLLECT"});
     add(ValuedCoins{.Name = "FreeCoins", .Coin = "SCAT2", .Values = caps, .In = "FreeSpins", .Pays = true});
     add(ValuedCoins{.Name = "RespinCoins", .Coin = "SCAT2", .Values = caps, .In = "Respins"});

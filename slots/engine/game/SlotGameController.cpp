@@ -621,6 +621,10 @@ void SlotGameController::count(std::int64_t coins) {
     _frontPanel->bangMeter(from, _counted, duration);
 }
 
+const SceneObject& SlotGameController::winMeter() const {
+    return _frontPanel->winMeter();
+}
+
 std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     auto result = std::make_shared<ISlotGameResult>();
     result->Game = slotId();

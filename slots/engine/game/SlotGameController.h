@@ -118,6 +118,7 @@ public:
     // Counts coins up on the win meter. What no show has counted by the end of a spin is counted then.
     void count(std::int64_t coins);
     std::int64_t counted() const { return _counted; }
+    const SceneObject& winMeter() const;  // where it stands
 
     // Whether the player has cut the wins short; a pause is none then.
     bool isHurried() const { return _state == GamePhase::WinSkipping; }

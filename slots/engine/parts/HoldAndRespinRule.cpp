@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <bit>
-#include <ranges>
 
 #include "slots/engine/math/TextTable.h"
 
@@ -407,23 +406,21 @@ void HoldAndRespinRule::pay(Spin& spin) {
         }
     }
     if (played.IsFull && isPlayed(spin)) {
-        if (_fullPays > 0) spin.pay(FULL, _fullPays);
-        if (!_fullWins.empty()) {
-            spin.pay(_fullWins, _jackpot);
-            spin.allCombos().back().IsHidden = true;  // until all coins have
-        }
+        if (_fullPays > 0) payBoard(spin, FULL, _fullPays);
+        if (!_fullWins.empty()) payBoard(spin, _fullWins, _jackpot);
     } else if (_shape && isLast(spin) && (coinsOn(spin) & _shape) == _shape) {
-        spin.pay(FULL, _shapePays);
+        payBoard(spin, FULL, _shapePays);
     }
 }
 
-// A coin may have won the same one before.
-const Combo* HoldAndRespinRule::jackpotOf(const Spin& spin) const {
+void HoldAndRespinRule::payBoard(Spin& spin, std::string_view name, double factor) {
+    decide(spin).ByBoard = spin.allCombos().size();
+    spin.pay(name, factor);
+}
+
+const Combo* HoldAndRespinRule::wonByBoard(const Spin& spin) const {
     const RespinsPlayed* played = in(spin);
-    if (_fullWins.empty() || !played || !played->IsFull || !isPlayed(spin)) return nullptr;
-    const auto wins = std::views::reverse(spin.allCombos());
-    const auto found = std::ranges::find(wins, _fullWins, &Combo::RuleName);
-    return found == wins.end() ? nullptr : &*found;
+    return played && played->ByBoard ? &spin.allCombos()[*played->ByBoard] : nullptr;
 }
 
 }  // namespace pyxa

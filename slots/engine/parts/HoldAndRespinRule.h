@@ -15,6 +15,7 @@ struct RespinsPlayed : Decision {
     std::vector<Symbol> Added = {};   // by cell, coins that the board begins with besides those in sight
     std::vector<Symbol> Paid = {};    // if coins are: what is held on each cell, with all that they have gained
     std::size_t FirstWin = 0;         // of the spin, that is one of theirs
+    std::optional<std::size_t> ByBoard = {};  // which one the coins have won together, by where they lie
     std::vector<Symbol> Valued = {};  // at the beginning: what is held on each cell, if it had no value before
 
     void members(engine::Members& m) override { m("Left", Left)("HasNew", HasNew)("IsFull", IsFull); }
@@ -43,7 +44,9 @@ public:
     bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     double worthWhenFull() const { return _fullPays + _jackpot; }
-    const Combo* jackpotOf(const Spin& spin) const;  // that a full board has won; or none
+    // What the coins win together besides what each of them pays, such as a jackpot; or none.
+    const Combo* wonByBoard(const Spin& spin) const;
+    void payBoard(Spin& spin, std::string_view name, double factor);
     bool paysColumns() const { return _paysColumns; }
     double timesWhenFull() const { return _fullTimes; }  // that every coin pays
     bool isHeld(Symbol symbol) const { return _coins->isKind(*symbol) || isWheel(symbol); }

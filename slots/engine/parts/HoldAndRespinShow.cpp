@@ -71,6 +71,7 @@ public:
     Routine settle(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (_rule.isPlayed(spin)) raiseMusic(_rule.coinsOn(spin));
+        if (_rule.isLast(spin)) _counter->write(0);
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
         game().play("respins_reset");
         _counter->write(played->Left);
@@ -80,10 +81,10 @@ public:
     // The coins are paid one by one, unless the player is in a hurry. If a wheel multiplies them, it pays their sum.
     Routine collect(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
-        if (_rule.isLast(spin)) {
-            _counter->write(0);
-            const Combo* full = spin.getCombo(HoldAndRespinRule::FULL);
-            full ? co_await tellPrize(*full, spin) : void(game().play("respins_end"));
+        if (const Combo* won = _rule.wonByBoard(spin)) {
+            co_await tellPrize(*won, spin);
+        } else if (_rule.isLast(spin)) {
+            game().play("respins_end");
         }
         if (!played || played->Paid.empty()) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
@@ -114,8 +115,6 @@ public:
         }
         if (!_rule.turnsWheel(spin)) game().count(sum - std::exchange(_collected, sum));
         co_await game().pause(0.6);
-        if (const Combo* jackpot = _rule.jackpotOf(spin))
-            game().count(inCoins(jackpot->Factor, spin.Bet) + jackpot->Coins);
         if (!_rule.isLast(spin)) _sum->disappear();
     }
 
@@ -254,10 +253,12 @@ private:
     }
 
     // What the board as a whole has won comes before its coins, which are added to it unless a wheel multiplies them.
-    Routine tellPrize(const Combo& full, const Spin& spin) {
-        const std::int64_t coins = inCoins(full.Factor, spin.Bet);
+    // Jackpots have been announced by their meters.
+    Routine tellPrize(const Combo& won, const Spin& spin) {
+        const std::int64_t coins = spin.worth(won);
         game().count(coins);
         if (!_rule.turnsWheel(spin)) _collected += coins;
+        if (won.RuleName != HoldAndRespinRule::FULL) co_return co_await game().pause(1);
         _total->Title->setText(_rule.in(spin)->IsFull ? "FULL BOARD" : "WINNING PATTERN");
         co_await _total->tell(coins, game(), "jackpot_major");
     }
@@ -270,7 +271,7 @@ private:
             if (coin) sum += inCoins(coin->factor(), spin.Bet) + win++->Coins;
         }
         game().play("coin_value_collect");
-        const Tween flight = flyPrizes(game().object(), game().reels(), game().WinController->object());
+        const Tween flight = flyPrizes(game().object(), game().reels(), game().winMeter());
         if (!game().isHurried()) co_await flight;
         game().count(sum);
         _wonByWindow = sum;

@@ -46,7 +46,7 @@ void JackpotFramesRule::fill(Spin& spin) {
     }
     if (!_respins->isLast(spin) || filled.Full.empty()) return;
     const Frame& best = _frames[filled.Full.front()];
-    spin.pay(best.Jackpot, best.Worth);
+    _respins->payBoard(spin, best.Jackpot, best.Worth);
 }
 
 }  // namespace pyxa

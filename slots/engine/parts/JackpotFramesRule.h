@@ -31,7 +31,7 @@ private:
     void fill(Spin& spin);
 
     const std::string_view _respinsName;
-    const HoldAndRespinRule* _respins = nullptr;
+    HoldAndRespinRule* _respins = nullptr;
     std::vector<Frame> _frames;
 };
 
