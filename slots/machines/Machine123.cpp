@@ -1,4 +1,19 @@
+#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace pyxa {
+namespace {
+
+// A wild that helps a line to win is heard besides the tune of the win.
+struct HeardWilds {
+    std::string_view Name = "HeardWilds";
+    std::string_view Wild;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace pyxa
 
 // Fifty lines. The magnet pays all bottle caps in sight. Six of them start respins that go on until the yard is full:
 // there it pays them again and again.
@@ -98,6 +113,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
     add(HoldAndRespin{.From = 6, .Reels = "respins", .OnOneEach = "magnet", .Collector = "COLLECT"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:9 4:12 5:15", .Reels = "free"});
     add(SpreadingWilds{.Wild = "WILD", .Reels = "2 3 4 5", .IsWholeOnly = true});
+    add(HeardWilds{.Wild = "WILD"});
     add(Tips{.Says = R"(
         A MAGNET PAYS ALL BOTTLE CAPS IN SIGHT
         SIX BOTTLE CAPS START RESPINS
@@ -136,3 +152,42 @@ MACHINE(Machine123, "Magnet Yard Robots") {
     tell("SCAT3", "Land in respins, pay at once, and hop away.");
     returns(0.9357, 0x8845b15cb0e968a4);
 }
+
+namespace pyxa {
+namespace {
+
+class HeardWildsRule : public Part {
+public:
+    HeardWildsRule(Rules& rules, const HeardWilds& options)
+        : Part(rules, options.Name), Wild(rules.Tables.symbol(options.Wild)) {}
+
+    const Symbol Wild;
+
+    void join(Order&) override {}
+    void show(SlotGameController& game) override;
+};
+
+class HeardWildsShow : public Show {
+public:
+    HeardWildsShow(SlotGameController& game, const HeardWildsRule& rule) : Show(game, rule), _rule(rule) {}
+
+    Routine settle(const Spin& spin) override {
+        const auto hasWild = [&](const Combo& win) { return win.Factor > 0 && spin.countInWin(_rule.Wild, win) > 0; };
+        if (std::ranges::any_of(spin.reelsCombos(), hasWild)) game().play("wild_in_win");
+        co_return;
+    }
+
+private:
+    const HeardWildsRule& _rule;
+};
+
+void HeardWildsRule::show(SlotGameController& game) {
+    game.addShow<HeardWildsShow>(*this);
+}
+
+Part* HeardWilds::make(Rules& rules) const {
+    return new HeardWildsRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace pyxa

@@ -49,6 +49,10 @@ public:
     Routine begin(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!isPlayed(spin) || !played) co_return;
+        if (_more > 0) {
+            co_await countLate(played->Late);
+            co_await tellMore();
+        }
         const int leftUnlessItWins = _spins - 1;  // a win may end them, which is a secret yet
         _remains =
             played->Times > 1 ? "REMAINING @ " + std::to_string(static_cast<int>(played->Times)) + "x" : "REMAINING";
@@ -70,7 +74,7 @@ public:
         if (played && played->Won > 0 && _rule.countsLines()) co_await showLines(spin);
     }
 
-    // The symbols that have won them shine; more of them are told at once.
+    // The symbols that have won them shine; more of them are told at once, unless others are played first.
     Routine play(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!played) co_return;
@@ -80,17 +84,14 @@ public:
         if (!_rule.countsLines()) co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
         if (_counter->takeBrought() == played->Won) co_return tellLeft(played->Left);
-        co_await announce("+" + std::to_string(played->Won));
-        tellLeft(played->Left);
-        co_await seconds(0.5);  // or the next spin would take one away before anybody has read it
+        _more = played->Won;
+        if (const Spin* next = game().nextSpin(); next && isPlayed(*next)) co_await tellMore();
     }
 
     // Maybe only now, since others were played first.
     Routine enter(const Spin&) override {
-        if (const std::int64_t late = paidLate(); late > 0) {
-            game().count(late);
-            co_await game().pause(1);
-        }
+        const FreeSpinsPlayed* first = _rule.in(*game().nextSpin());
+        co_await countLate(first ? first->Late : 0);
         _isOn = true;
         _wonBefore = game().counted();
         game().startMusic(game().Look.FreeGameMusic);
@@ -112,16 +113,18 @@ public:
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
         if (_press) _press->object().setActive(false);
         _onLine->setText("");
+        _more = 0;
         if (_isOn) finish();
     }
 
 private:
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
 
-    // By the symbols that have won the free spins, of which the first one is next.
-    std::int64_t paidLate() const {
-        const FreeSpinsPlayed* first = _rule.in(*game().nextSpin());
-        return first ? first->Late : 0;
+    // What the symbols pay that have won free spins, if it waits until the first of these.
+    Routine countLate(std::int64_t coins) {
+        if (coins == 0) co_return;
+        game().count(coins);
+        co_await game().pause(1);
     }
 
     void layGround(double times) {
@@ -170,6 +173,12 @@ private:
         _times->show(0);
         if (!_grounds.empty()) game().BaseReels->layGrounds({});
         game().endMusic();
+    }
+
+    Routine tellMore() {
+        co_await announce("+" + std::to_string(std::exchange(_more, 0)));
+        tellLeft(_spins);
+        co_await seconds(0.5);  // or the next spin would take one away before anybody has read it
     }
 
     Routine announce(std::string spins, Ref<PressSign> press = {}) {
@@ -252,6 +261,7 @@ private:
     std::string _remains = "REMAINING";
     std::map<double, std::vector<PicturePtr>> _grounds;  // of the reels, from so many times on that wins are paid
     int _spins = 0;                                      // left
+    int _more = 0;                                       // won in free spins, and not yet told
     std::int64_t _wonBefore = 0;
     bool _isOn = false;
 };
