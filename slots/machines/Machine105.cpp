@@ -115,8 +115,10 @@ namespace {
 
 struct JarsFilled : Decision {
     struct Jar {
-        double Sum = 0;  // in bets, before it is paid or fades
-        int Left = 0;    // spins; none: it is empty now
+        double Sum = 0;        // in bets, before it is paid or fades
+        std::string Jackpots;  // that are among them: "MINI+"
+        double Others = 0;     // of the bets
+        int Left = 0;          // spins; none: it is empty now
         bool IsPaid = false;
 
         void members(engine::Members& m) { m("Sum", Sum)("Left", Left)("IsPaid", IsPaid); }
@@ -144,7 +146,15 @@ public:
     auto find(double bets) const { return std::ranges::find(_coins->values(), bets, &Prizes::Prize::Factor); }
     // As they stand now, after all spins that are decided.
     std::size_t count() const { return _left.size(); }
-    JarsFilled::Jar jar(std::size_t reel) const { return {.Sum = sum(reel), .Left = _left[reel]}; }
+    JarsFilled::Jar jar(std::size_t reel) const {
+        JarsFilled::Jar jar{.Left = _left[reel]};
+        for (double bets : _stars[reel]) {
+            const std::string_view jackpot = find(bets)->Name;
+            jar.Sum += bets;
+            jackpot.empty() ? void(jar.Others += bets) : void(jar.Jackpots.append(jackpot) += '+');
+        }
+        return jar;
+    }
 
     void join(Order& order) override {
         _coins = &_rules.part<ValuedCoinsRule>(_options.Coins);
@@ -176,12 +186,6 @@ public:
     void show(SlotGameController& game) override;
 
 private:
-    double sum(std::size_t reel) const {
-        double sum = 0;
-        for (double bets : _stars[reel]) sum += bets;
-        return sum;
-    }
-
     // In its last spin a jar can still be fetched in.
     void collect(Spin& spin) {
         if (!spin.isBaseGame()) return;
@@ -362,7 +366,12 @@ private:
 
     void write(std::size_t reel, const JarsFilled::Jar& jar) {
         const bool isSeen = jar.Left > 0 || jar.IsPaid;
-        _jars[reel].sum->setText(isSeen ? StringUtil::getUSFormat4Symbols(inCoins(jar.Sum, game().bet())) : "");
+        std::string text = jar.Jackpots;
+        if (jar.Others > 0 || text.empty())
+            text += StringUtil::getUSFormat4Symbols(inCoins(jar.Others, game().bet()));
+        else
+            text.pop_back();
+        _jars[reel].sum->setText(isSeen ? text : "");
         for (std::size_t i = 0; i < _jars[reel].lights.size(); i++)
             _jars[reel].lights[i]->object().setActive(static_cast<int>(i) < jar.Left);
     }

@@ -441,6 +441,10 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
     const bool isFirst = note(_greetedOn, reel);
     if (isFirst) _greeted++;
     if (isFirst || sound) play(sound ? sound : "scatter_landing_" + std::to_string(std::min(_greeted, 5)));
+    dance(reel, symbols);
+}
+
+void SlotGameController::dance(const SlotReelController& reel, std::span<const Symbol> symbols) {
     for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
         const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
         if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
@@ -476,10 +480,24 @@ void SlotGameController::startAnticipation(SlotReelController& reel) {
     reel.View->startBlurring(reels().anticipationDuration(reel.reel().Index));
     const bool hasFrame = _reels == BaseReels && index < AnticipationFrames.size();  // cells of boards have their own
     if (hasFrame) AnticipationFrames[index]->setActive(true);
+    _hoping = start(hopeFor(index));
+}
+
+// What has landed before the reel that is awaited hops until that one rests.
+Routine SlotGameController::hopeFor(std::size_t reel) {
+    while (true) {
+        for (const Trigger* trigger : rules().triggers()) {
+            if (!trigger->isAwaited(spin(), reel)) continue;
+            for (std::size_t landed = 0; landed < reel; landed++)
+                dance(*reels().ReelControllers[landed], trigger->symbols());
+        }
+        co_await seconds(0.9);
+    }
 }
 
 void SlotGameController::endAnticipation(SlotReelController&) {
     _anticipationSound.stop();
+    _hoping.stop();
     for (const auto& reel : reels().ReelControllers) reel->View->endBlurring();
     for (const auto& frame : AnticipationFrames) frame->setActive(false);
 }

@@ -157,7 +157,9 @@ private:
     bool isStillDancing() const;
     void showStrips();
     void land(SlotReelController& reel);
+    static void dance(const SlotReelController& reel, std::span<const Symbol> symbols);
     void startAnticipation(SlotReelController& reel);
+    Routine hopeFor(std::size_t reel);
     void endAnticipation(SlotReelController& reel);
 
     std::vector<WinData> winsOf(std::span<const Combo> combos) const;
@@ -197,6 +199,7 @@ private:
     Random _random;                                 // for the show alone
     AudioHandler _spinSound, _winSound, _anticipationSound;
     float _anticipationPitch = 1;
+    RoutineHandle _hoping;  // of symbols, while a reel is awaited
     double _fanfareOver = 0;  // in the world's time
     RoutineHandle _musicStart;
     AudioHandler _slotMusic;

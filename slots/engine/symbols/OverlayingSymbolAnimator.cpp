@@ -43,6 +43,7 @@ void OverlayingSymbolAnimator::sinkBack() {
 }
 
 OperationPtr OverlayingSymbolAnimator::showStopping() {
+    _landing.stop();  // its end would cut this one short
     return _landing.begin(*this, "ShowStopping", showStopping_co());
 }
 
