@@ -1,6 +1,6 @@
 #include "slots/engine/parts/Machine.h"
 
-// One line of fruit. Neighbouring oranges fill the baskets over their reels.
+// One line of fruit. Neighbouring oranges win the jackpot on the crates over them.
 MACHINE(Machine165, "Orange Seller's Row") {
     look({.Main = "#d8701c",
           .Accent = "#fff0b0",
