@@ -149,9 +149,15 @@ public:
     std::vector<std::string> cheats() const override {
         std::vector<std::string> steps{"rnd"};
         for (int i = 1; i <= mostSteps; i++) steps.push_back(std::to_string(i));
+        for (const Town& town : Towns) steps.emplace_back(town.Name);
         return steps;
     }
-    void force(std::string_view steps) override { _fixed = steps == "rnd" ? 0 : wholeNumber(steps); }
+    void force(std::string_view text) override {
+        const auto town = std::ranges::find(Towns, text, &Town::Name);
+        if (town == Towns.end()) return void(_fixed = text == "rnd" ? 0 : wholeNumber(text));
+        _town = static_cast<int>(town - Towns.begin());
+        _behind = 0;
+    }
     std::string_view bonusGame() const override { return "wheel_bonus"; }
     void show(SlotGameController& game) override;
 
@@ -164,7 +170,7 @@ private:
     int _town = 0;
     int _behind = 0;         // fields
     AverageBet _averageBet;  // since the tour began
-    int _fixed = 0;          // steps, by testers
+    int _fixed = 0;          // steps, by testers, who may also go to any town
 };
 
 void WorldTourRule::award(Spin& spin, int) {
