@@ -61,8 +61,8 @@ SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Ve
     SceneObject& tile = Skin::addImage(parent, "world/prize", at, size, {{"main", "#5a1fb4"}}).object();
     Skin::addImage(tile, "symbol", {0, size.y * 0.18F}, Vec2{0.42F, 0.42F} * size.x, {{"role", role}, {"main", color}});
     TextStyle style = Skin::plain(std::max(11.5F, size.x * 0.11F));
-    style.width = size.x - 20;
-    Skin::addText(tile, benefit.Title, {0, size.y * -0.22F}, {size.x - 20, size.y * 0.32F}, style).shrinksTo = 11;
+    style.width = size.x - 14;  // up to the frame
+    Skin::addText(tile, benefit.Title, {0, size.y * -0.22F}, {style.width, size.y * 0.32F}, style).shrinksTo = 11;
     return tile;
 }
 
