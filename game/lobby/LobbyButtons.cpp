@@ -29,7 +29,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float messageTime = 3, flight = 0.5F;  // seconds
+constexpr float messageTime = 3, flight = 0.5F, heartbeat = 0.25F;  // seconds
 
 }  // namespace
 
@@ -146,9 +146,10 @@ void LobbyButtons::onMachineLeft(const SlotGameExitArgs&) {
 
 void LobbyButtons::onHeartClicked(Button&) {
     if (_favorites->isFavorite(_machineId)) {
+        fly(false);
         _favorites->remove(_machineId);
     } else if (_favorites->hasFreeSlots()) {
-        fly();
+        fly(true);
         _favorites->add(_machineId);
     } else {
         onTooltip(FavoriteTooltipType::SpaceIsOut);
@@ -161,14 +162,21 @@ void LobbyButtons::onFavoritesChanged() {
     _heart->get<Image>()->setPicture(drawPicture("world/heart", {44, 44}, isFavorite ? marked : SvgValues{}));
 }
 
-// To where all favourites are found.
-void LobbyButtons::fly() {
-    SceneObject& heart =
-        Skin::addImage(*_heart, "symbol", {}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}}).object();
+// Between the machine's heart and the menu, behind which all favourites are found.
+void LobbyButtons::fly(bool isAdded) {
+    SceneObject &heart = *_topBar->place("Favorite"), &menu = *_topBar->place("MENU");
+    SceneObject &from = isAdded ? heart : menu, &to = isAdded ? menu : heart;
+    SceneObject& flying =
+        Skin::addImage(_topBar->object(), "symbol", {}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}}).object();
+    flying.place.position = from.place.position;
     Tweens& tweens = _topBar->world().tweens();
-    tweens.scale(heart, {1.8F, 1.8F, 1}, flight / 2).loops(2, Tween::Loop::BackAndForth);
-    tweens.move(heart, {60, 40, 0}, flight).onComplete([&heart] { heart.destroy(); });
-    _soundService->play("coin");
+    tweens.scale(flying, {1.8F, 1.8F, 1}, flight / 2).loops(2, Tween::Loop::BackAndForth);
+    tweens.move(flying, to.place.position, flight).onComplete([this, &flying, &to, isAdded] {
+        flying.destroy();
+        if (isAdded) _soundService->play("coin");
+        to.place.scale = {1.2F, 1.2F, 1};
+        world().tweens().scale(to, {1, 1, 1}, heartbeat);
+    });
 }
 
 void LobbyButtons::onTooltip(const FavoriteTooltipType& type) {

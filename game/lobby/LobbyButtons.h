@@ -63,7 +63,7 @@ private:
     void onFavoritesChanged();
     void onTooltip(const FavoriteTooltipType& type);
     void say(std::string text, std::uint32_t color);
-    void fly();
+    void fly(bool isAdded);
 
     Inject<TopBar> _topBar{this};
     Inject<AchievementSubsystem> _achievements{this};
