@@ -21,19 +21,21 @@ void StoreDoor::construct() {
 // The first time: the player has just come.
 void StoreDoor::onMoved(const WorldNavigationMoveArgs&) {
     if (std::exchange(_isKnown, true)) return;
-    start(load());
+    _store->load();
     _purchasing->tellOfFormer();
 }
 
-Routine StoreDoor::load() {
-    co_await _store->load();
+// A sale may begin or end while the player is here.
+void StoreDoor::onUpdate() {
     const StoreOffer offer = _store->bestOffer();
-    if (offer == StoreOffer::None) co_return;
+    if (std::exchange(_offer, offer) == offer) return;
+    if (_tag) _tag->destroy();
+    if (offer == StoreOffer::None) return;
     const bool isSale = offer == StoreOffer::Sale;
-    SceneObject& tag =
+    _tag =
         Skin::addImage(*_button, "world/tag", {20, -26}, {96, 36}, {{"main", isSale ? "#e0182d" : "#8a20e0"}}).object();
-    Skin::addText(tag, isSale ? "SALE" : "WHEEL", {0, 1}, {70, 28}, Skin::plain(18));
-    tag.place.scale = {0.65F, 0.65F, 1};
+    Skin::addText(*_tag, isSale ? "SALE" : "WHEEL", {0, 1}, {70, 28}, Skin::plain(18));
+    _tag->place.scale = {0.65F, 0.65F, 1};
 }
 
 Routine ShowStoreCommand::exec_co() {

@@ -8,6 +8,8 @@
 namespace pyxa {
 
 struct DynamicPopupTriggeredSignal;
+
+enum class StoreOffer : std::int32_t;
 class Guards;
 class IPyxaUIManager;
 class PurchasingSubsystem;
@@ -16,20 +18,23 @@ class TopBar;
 
 // The way into the store: a button on the top bar, which tells of special offers.
 class StoreDoor : public Service {
+public:
+    void onUpdate() override;
+
 protected:
     void construct() override;
 
 private:
     void onClicked(Button&) { _showStoreSignal->dispatch({.Origin = "TOP_BAR", .Trigger = PurchaseTrigger::manual}); }
     void onMoved(const WorldNavigationMoveArgs&);
-    Routine load();
 
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
     Inject<TopBar> _topBar{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
-    Ref<SceneObject> _button;
+    Ref<SceneObject> _button, _tag;
+    StoreOffer _offer = {};  // that the tag tells of
     bool _isKnown = false;
 };
 
