@@ -4,6 +4,19 @@
 #include "engine/scene/World.h"
 
 namespace engine {
+namespace {
+
+constexpr float give = 140;  // how far it can be drawn beyond its ends
+
+// The further out, the less it gives way.
+float drawn(float offset, float moved, float range) {
+    const float end = std::clamp(offset, 0.0F, range);
+    const float wished = end + 2 * give * std::atanh(std::clamp((offset - end) / give, -0.99F, 0.99F)) + moved;
+    const float nextEnd = std::clamp(wished, 0.0F, range);
+    return nextEnd + give * std::tanh((wished - nextEnd) / (2 * give));
+}
+
+}  // namespace
 
 void ScrollView::members(Members& m) {
     m("content", content)("horizontal", horizontal);
@@ -42,7 +55,7 @@ void ScrollView::onUpdate() {
         _speed = 0;
         setOffset(std::abs(now - inside) < 0.5F ? inside : std::lerp(now, inside, std::min(1.0F, delta * 12)));
     } else if (_speed != 0) {
-        setOffset(now + _speed * delta);
+        setOffset(std::clamp(now + _speed * delta, -give, range() + give));
         _speed *= std::exp(-3 * delta);
         if (std::abs(_speed) < (step > 0 ? 120 : 5)) _speed = 0;
     } else if (const float rest = std::min(std::round(now / std::max(1.0F, step)) * step, range());
@@ -67,13 +80,11 @@ void ScrollView::onPointer(const PointerEvent& event) {
             world().tweens().killAll(*this);
             _isDragged = true;
             [[fallthrough]];
-        case PointerEvent::Kind::Drag: {
-            const bool outside = offset() < 0 || offset() > range();
-            setOffset(offset() + moved * (outside ? 0.4F : 1));
+        case PointerEvent::Kind::Drag:
+            setOffset(drawn(offset(), moved, range()));
             _speed = moved / std::max(0.001F, world().time().unscaledDelta);
             _movedAt = world().time().unscaledNow;
             break;
-        }
         case PointerEvent::Kind::EndDrag:
             _isDragged = false;
             if (world().time().unscaledNow - _movedAt > 0.1) _speed = 0;  // it was put down, not thrown

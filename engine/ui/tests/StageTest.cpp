@@ -12,6 +12,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Templates.h"
 
@@ -55,6 +56,20 @@ TEST_F(StageTest, ThePointerReachesTheTopmostThing) {
     EXPECT_EQ(stage.at({240, 100}), &low) << "what is faded still takes the pointer";
     low.get<CanvasGroup>()->blocksInput = false;
     EXPECT_EQ(stage.at({240, 100}), &high);
+}
+
+TEST_F(StageTest, AListGivesWayBeyondItsEndButNotFar) {
+    auto& view = panel(nullptr, {0, 0}, {400, 200}).add<ScrollView>();
+    view.content = panel(&view.object(), {0, 0}, {1000, 200});
+    view.horizontal = true;
+    world.step(0.01F, {{.kind = InputEvent::Kind::PointerDown, .position = {10, 100}}});
+    for (float x : {390.0F, 800.0F, 1600.0F})
+        world.step(0.01F, {{.kind = InputEvent::Kind::PointerMove, .position = {x, 100}}});
+    EXPECT_LT(view.offset(), -100);
+    EXPECT_GT(view.offset(), -150);
+    world.step(0.01F, {{.kind = InputEvent::Kind::PointerUp, .position = {1600, 100}}});
+    for (int i = 0; i < 100; i++) world.step(0.01F);
+    EXPECT_EQ(view.offset(), 0);
 }
 
 struct Watched : Panel {
