@@ -15,14 +15,18 @@ T& addPlate(SceneObject& machine, Vec2 at, std::string_view main, std::string_vi
     SceneObject& object = Skin::addObject(machine, "RespinsPlate", at, plate);
     object.add<Canvas>(55);
     addPicture(object, "counter", {{"main", std::string(main)}});
-    Skin::addText(object, title, {0, 48}, {112, 30}, Skin::plain(20)).shrinksTo = 12;
-    return object.add<T>();
+    Label& label = Skin::addText(object, title, {0, 48}, {112, 30}, Skin::plain(20));
+    label.shrinksTo = 12;
+    T& added = object.add<T>();
+    if constexpr (requires { added.title; }) added.title = label;
+    return added;
 }
 
 }  // namespace
 
 void RespinsCounter::write(int left) {
     _left = left;
+    title->setText(left == 1 ? "RESPIN" : "RESPINS");
     text->setText(std::to_string(left));
     for (std::size_t i = 0; i < lamps.size(); i++) lamps[i]->color = static_cast<int>(i) < left ? Color{} : unlit;
 }

@@ -9,7 +9,7 @@ namespace pyxa {
 // Tells beside the reels how many respins are left, by a number and in lamps.
 class RespinsCounter : public GameWidget {
 public:
-    Ref<Label> text;
+    Ref<Label> title, text;
     std::vector<Ref<Image>> lamps;
 
     void write(int left);
