@@ -91,6 +91,7 @@ private:
 
     // What the machine tells of itself, large enough to be read.
     void leafThrough() {
+        while (_loader.current()->isInteractionLocked()) _run.frames(1);  // it may greet whoever comes with a show
         _run.click(*_loader.current()->frontPanel().object().find("Info"));
         _run.frames(60);
         const auto& pages = *_run.world.find("Paytable")->get<PaytableWidget>();
