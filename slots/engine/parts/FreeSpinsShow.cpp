@@ -33,7 +33,6 @@ public:
         if (rule.AwaitsPress) _press = addPressSign(machine, reelsWindow.center() - Vec2{0, 218}, game.Look.Main);
         _total = addWinPopUp(machine, reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
-        _total->Title->setText(std::string(rule.Title) + " PAID");  // not what the spin that won them did
         _total->Title->shrinksTo = 36;
         for (std::string_view word : split(rule.Light.empty() ? game.Look.FreeGamePaper : rule.Light)) {
             const auto [times, light] = divide(word, ':');
@@ -83,6 +82,7 @@ public:
         if (_rule.comeByChance()) game().playFanfare("free_spins_trigger");  // nothing in sight has won them
         if (!_rule.countsLines()) co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
+        _all += played->Won;
         if (_counter->takeBrought() == played->Won) co_return tellLeft(played->Left);
         _more = played->Won;
         if (const Spin* next = game().nextSpin(); next && isPlayed(*next)) co_await tellMore();
@@ -93,6 +93,7 @@ public:
         const FreeSpinsPlayed* first = _rule.in(*game().nextSpin());
         co_await countLate(first ? first->Late : 0);
         _isOn = true;
+        _all = _spins;
         _wonBefore = game().counted();
         game().startMusic(game().Look.FreeGameMusic);
         tellLeft(_spins);
@@ -105,6 +106,7 @@ public:
     Routine leave(const Spin&) override {
         tellLeft(0);  // whatever has ended them
         const std::int64_t won = game().counted() - _wonBefore;
+        _total->Title->setText(titleOf(_all) + " PAID");              // not what the spin that won them did
         if (won >= game().bet()) co_await _total->tell(won, game());  // for less the win meter is enough
         finish();
     }
@@ -209,9 +211,11 @@ private:
     }
 
     void writeWon(const std::string& spins) {
-        const bool isOne = spins == "1" || spins == "+1";
-        _title->setText(std::string(_rule.Title.substr(0, _rule.Title.size() - (isOne && _rule.Title.ends_with('S')))));
+        _title->setText(titleOf(spins == "1" || spins == "+1" ? 1 : 2));
         _won->setText(spins);
+    }
+    std::string titleOf(int spins) const {
+        return std::string(_rule.Title.substr(0, _rule.Title.size() - (spins == 1 && _rule.Title.ends_with('S'))));
     }
 
     // Some machines have marked where it hides nothing.
@@ -260,7 +264,7 @@ private:
     Ref<Label> _counted, _title, _won, _onLine;
     std::string _remains = "REMAINING";
     std::map<double, std::vector<PicturePtr>> _grounds;  // of the reels, from so many times on that wins are paid
-    int _spins = 0;                                      // left
+    int _spins = 0, _all = 0;                            // left, and with those that are over
     int _more = 0;                                       // won in free spins, and not yet told
     std::int64_t _wonBefore = 0;
     bool _isOn = false;
