@@ -87,9 +87,27 @@ MACHINE(Machine046, "Stamp Album Society") {
         BAR1     4    all  BAR1 WILD
     )")
         .inLineBets();
-    add(FreeSpins{.Name = "Minor", .When = "any>=1 MINOR", .Count = "0", .More = "1", .Reels = "minor", .Times = 2});
-    add(FreeSpins{.Name = "Major", .When = "any>=1 MAJOR", .Count = "0", .More = "1", .Reels = "major", .Times = 5});
-    add(FreeSpins{.Name = "Grand", .When = "any>=1 GRAND", .Count = "0", .More = "1", .Reels = "grand", .Times = 10});
+    add(FreeSpins{.Name = "Minor",
+                  .When = "any>=1 MINOR",
+                  .Count = "0",
+                  .More = "1",
+                  .MoreFly = true,
+                  .Reels = "minor",
+                  .Times = 2});
+    add(FreeSpins{.Name = "Major",
+                  .When = "any>=1 MAJOR",
+                  .Count = "0",
+                  .More = "1",
+                  .MoreFly = true,
+                  .Reels = "major",
+                  .Times = 5});
+    add(FreeSpins{.Name = "Grand",
+                  .When = "any>=1 GRAND",
+                  .Count = "0",
+                  .More = "1",
+                  .MoreFly = true,
+                  .Reels = "grand",
+                  .Times = 10});
     add(Albums{.Place = "STAMP",
                .Wild = "WILD",
                .Stamps = "MINOR:33 MAJOR:8 GRAND:2",

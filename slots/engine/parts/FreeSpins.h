@@ -15,6 +15,7 @@ struct FreeSpins {
     std::string_view Count = "10";   // or by the number of the symbols: "3:8 4:12 5:16"
     std::string_view Drawn;          // or by luck: "3:6 4:4 10:1"
     std::string_view More = "same";  // that free spins win again, written like Count; "none"
+    bool MoreFly = false;            // from their symbols to the counter, and nothing else tells them
     bool ForEachLine = false;        // that the symbols are on
     bool ShowsLinesAtOnce = false;   // and not one after another
     bool PaysLate = false;           // what the symbols pay waits, too, if respins are played before

@@ -18,6 +18,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       TellsAll(options.TellsAll),
       CountsUp(options.CountsUp),
       ShowsLinesAtOnce(options.ShowsLinesAtOnce),
+      MoreFly(options.MoreFly),
       _reported(options.Reported),
       _counts(readCounts(options.Count)),
       _more(options.More == "same" ? _counts : readCounts(options.More)),

@@ -27,6 +27,7 @@ public:
     const bool AwaitsPress;
     const bool TellsAll;  // that are left, with the one that is played
     const bool CountsUp, ShowsLinesAtOnce;
+    const bool MoreFly;
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }
     void giveUp(Spin& spin, bool areTold = true);  // all that are left, after they have been counted

@@ -8,6 +8,7 @@
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/PressSign.h"
+#include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
@@ -79,6 +80,7 @@ public:
         if (!played) co_return;
         _spins = played->Left;
         if (played->Won == 0) co_return;
+        if (_rule.MoreFly && isPlayed(spin)) co_return co_await flyMore(played->Left);
         if (_rule.comeByChance()) game().playFanfare("free_spins_trigger");  // nothing in sight has won them
         if (!_rule.countsLines()) co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
@@ -127,6 +129,18 @@ private:
         if (coins == 0) co_return;
         game().count(coins);
         co_await game().pause(1);
+    }
+
+    Routine flyMore(int left) {
+        const auto hasWon = [this](const SlotSymbol& symbol) {
+            return std::ranges::any_of(_rule.When.symbols(), [&](Symbol winner) { return *winner == symbol; });
+        };
+        game().play("scatter_collect");
+        const Tween flight = flyPrizes(game().object(), game().reels(), _counter->object(), hasWon);
+        if (!game().isHurried()) co_await flight;
+        game().play("reward_arrive");
+        tellLeft(left);
+        co_await seconds(0.5);
     }
 
     void layGround(double times) {

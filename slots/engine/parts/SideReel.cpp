@@ -224,6 +224,7 @@ public:
             if (_spin) co_await _spin;
             _turning.fadeOut(0.15F, ActionType::Kill);
             game().play("side_reel_stop");
+            if (_rule.isOpen(spin)) game().play("scatter_landing_1");
             _spin = nullptr;
             const bool isLast = i + 1 == turned.Turns.size();
             if (isLast && turned.Turns[i] != turned.Stop) co_await nudge(turned.Turns[i], turned.Stop);
@@ -234,6 +235,11 @@ public:
         const bool counts = spin.lineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
         if (turned.JackpotTimes > 1) multiplyJackpot(spin);
         if (counts || _rule.winsJackpot(spin)) co_await shine();
+    }
+    Routine collect(const Spin& spin) override {
+        if (!_rule.isOpen(spin) || spin.lineWin() == 0) co_return;
+        game().playFanfare("free_spins_trigger");
+        co_await game().pause(1);
     }
     void breakOff() override {
         _turning.fadeOut(0.15F, ActionType::Kill);
