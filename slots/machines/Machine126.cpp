@@ -1,5 +1,6 @@
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
@@ -289,9 +290,17 @@ public:
         if (hasBall(spin.Reels[static_cast<std::size_t>(reel.reel().Index)])) game().greet(reel, _rule.Balls);
     }
 
+    // A mole's number comes on top of the plain win.
+    std::int64_t countsLater(const Spin& spin) const override {
+        const FieldChanged* played = _rule.in(spin);
+        if (!played || played->Played < 0) return 0;
+        return spin.lineWin() - inCoins(1.0 / _shown[played->Played], spin.lineWin());
+    }
+
     Routine collect(const Spin& spin) override {
         const FieldChanged* changed = _rule.in(spin);
         if (!changed) co_return;
+        if (countsLater(spin) > 0) co_return co_await multiply(spin, changed->Played);
         for (const FieldChanged::Ball& ball : changed->Balls) {
             game().play("bingo_ball_fly");
             const Tween flight = flyFromReels(game().object(), game().reels(), *_holes[ball.Cell].Object, _ball,
@@ -327,6 +336,25 @@ private:
         Ref<SceneObject> Object, Mole, Hope;
         Ref<Label> Times;
     };
+
+    // Its number grows before everybody's eyes and dives into the win meter.
+    Routine multiply(const Spin& spin, int cell) {
+        co_await game().pause(0.5);
+        game().play("bingo_ball_fly");
+        SceneObject& times = Skin::addObject(game().object(), "Times", {}, {160, 90});
+        times.add<Canvas>(70);
+        Skin::addText(times, _holes[cell].Times->text(), {}, {160, 90}, Skin::golden(70));
+        times.setWorldPosition(_holes[cell].Object->worldPosition());
+        times.place.scale = {0.3F, 0.3F, 1};
+        world().tweens().scale(times, {1, 1, 1}, 0.35F).ease(Ease::OutBack);
+        const Vec2 to = game().object().toWorld().inverse()(game().winMeter().worldPosition().xy());
+        Tween dive = world().tweens().move(times, {to.x, to.y, 0}, 0.5F).delay(0.5F).ease(Ease::InQuad).with(times);
+        dive.onComplete([&times] { times.destroy(); });
+        if (!game().isHurried()) co_await dive;
+        game().play("multiplier_up");
+        game().count(countsLater(spin));
+        co_await game().pause(1);
+    }
 
     bool hasBall(const SpunReel& reel) const {
         return std::ranges::any_of(_rule.Balls, [&](Symbol ball) { return reel.shows(ball); });
