@@ -327,7 +327,22 @@ public:
         _popUp->CountingDuration = 1;
     }
 
-    void refresh() override { cover(_rule.held()); }
+    // Whoever comes back or plays at another bet finds other shells than those that the reels have brought last.
+    void refresh() override {
+        const std::vector<Symbol>& coins = _rule.held();
+        cover(coins);
+        for (std::size_t reel = 0; reel < coins.size() / rows; reel++) {
+            SlotReelController& below = *game().BaseReels->ReelControllers[reel];
+            std::vector<Symbol> strip;
+            for (const ReelSymbol& symbol : below.View->strip()) strip.push_back(symbol->Symbol);
+            const auto shown = below.getCurrentDisplayedSymbols();
+            for (std::size_t row = 0; row < rows; row++) {
+                if (coins[reel * rows + row] && !_rule.isHeld(shown[row]->Symbol))
+                    strip[static_cast<std::size_t>(shown[row]->Stop)] = _rule.Blank;
+            }
+            below.View->modifyStrip(strip, true);
+        }
+    }
 
     // Coins are looked at in each spin, but only a reel that pays is a bonus game, also without respins.
     void report(ISlotGameResult& result) override {
