@@ -51,8 +51,8 @@ Routine SlotWinReactionsSubsystem::show(std::shared_ptr<ISlotGameResult> result)
             result->IsCelebrated ? _bigWinSignal->dispatch(win) : void(*isClosed = true);
     }
 
-    // Only the server knows whether the win has brought gifts.
-    co_await until([this] { return !_wagerRequestsSender->hasPendingOrActiveRequests(); });
+    // Only the server knows whether the win has brought gifts. While it is silent, the next win has its turn.
+    co_await until([this] { return !_wagerRequestsSender->hasPendingOrActiveRequests() || !_wins.empty(); });
     bool hasGifts = false;
     for (const char* key : ResourcesKeys::GIFTS) {
         if (!_gifts || _resources->getResource(key) == 0) continue;

@@ -454,6 +454,18 @@ TEST_F(Slots, WinsAreCelebratedOneAfterAnother) {
     EXPECT_EQ(get<IPlayerResources>().getResource("major_gift"), 1);
 }
 
+TEST_F(Slots, ASilentServerHoldsUpNoCelebration) {
+    Celebration celebration{events, {}};
+    get<BigWinSignal>().addListener<&Celebration::onBigWin>(celebration);
+    get<SlotWinReactionsSubsystem>().init();
+    server.isHeld = true;
+    play(100, 50);
+    frames(5);
+    play(100, 1500);
+    frames(5);
+    EXPECT_THAT(events, ElementsAre("big win 1500"));
+}
+
 TEST_F(Slots, AMachineMayCelebrateWinsThatAreNotBigYet) {
     Celebration celebration{events, {}};
     get<BigWinSignal>().addListener<&Celebration::onBigWin>(celebration);
