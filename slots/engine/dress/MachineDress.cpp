@@ -104,7 +104,9 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     if (Image* front = art ? art.add(object, "front") : nullptr) front->object().name = "Front";
     game.BaseReels = reels;
     if (game.Look.ShowsWinsAsOne) {
-        game.WinController = object.add<WinControllerDefault>();
+        auto& wins = object.add<WinControllerDefault>();
+        wins.mostLinesAtOnce = game.rules().lines().size();  // there is no later
+        game.WinController = wins;
     } else {
         auto& wins = object.add<WinControllerMultiLine>();
         if (look.areDrums) wins.DelayTime = 1;

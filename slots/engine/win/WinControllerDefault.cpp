@@ -5,8 +5,6 @@
 namespace pyxa {
 namespace {
 
-constexpr std::size_t mostLines = 5;  // at once; more of them only cross each other, and each is shown alone later
-
 bool areDone(const std::vector<OperationPtr>& operations) {
     return std::ranges::all_of(operations, &Operation<>::isDone);
 }
@@ -48,7 +46,7 @@ Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
         }
     }
     if (winMarks) winMarks->show(winners);
-    if (linesGroupController && win.ShowLines && win.Lines.size() <= mostLines) {
+    if (linesGroupController && win.ShowLines && win.Lines.size() <= mostLinesAtOnce) {
         for (OperationPtr& line : linesGroupController->showLines(win.Lines)) shown.push_back(std::move(line));
     }
     co_await until([&] { return areDone(shown); });

@@ -15,6 +15,7 @@ public:
     Ref<LinesGroupController> linesGroupController;      // may be missing
     Ref<WinMarks> winMarks;                              // may be missing
     bool enableSymbolsDarkening = true;
+    std::size_t mostLinesAtOnce = 5;  // more of them only cross each other, and each is shown alone later
 
     Event<const WinData&> onPlayWinLineBefore, onPlayWinLineAfter;
     Event<> onReset;
