@@ -2,11 +2,46 @@
 
 #include <algorithm>
 
+#include "engine/scene/World.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
 
 namespace pyxa {
 namespace {
+
+// A reel that moves because it wins then trembles first, so that all look at it.
+class SecondChanceShow : public NudgeShow {
+public:
+    SecondChanceShow(SlotGameController& game, const Deciding<ReelsNudged>& rule)
+        : NudgeShow(game, rule, false), _rule(rule) {}
+
+    Routine settle(const Spin& spin) override {
+        const ReelsNudged* nudged = _rule.in(spin);
+        for (std::size_t reel = 0; nudged && reel < nudged->Landed.size(); reel++) {
+            if (nudged->Landed[reel] != spin.Reels[reel].stop()) co_await tremble(reel);
+        }
+        co_await NudgeShow::settle(spin);
+        hideFrames();
+    }
+    void breakOff() override {
+        NudgeShow::breakOff();
+        hideFrames();
+    }
+
+private:
+    Routine tremble(std::size_t reel) {
+        game().AnticipationFrames[reel]->setActive(true);
+        AudioHandler suspense = game().play("anticipation");
+        SceneObject& symbols = *game().reels().ReelControllers[reel]->View->symbolsContainer;
+        co_await world().tweens().shake(symbols, {0, 7, 0}, 30, 20, 1).with(symbols);
+        suspense.stop();
+    }
+    void hideFrames() {
+        for (const auto& frame : game().AnticipationFrames) frame->setActive(false);
+    }
+
+    const Deciding<ReelsNudged>& _rule;
+};
 
 // Each move is a spin of its own, in which no reel turns.
 class PaidNudgesRule : public Deciding<ReelsNudged> {
@@ -27,7 +62,13 @@ public:
         order.at<&PaidNudgesRule::move>(Step::Strips, *this);
         order.at<&PaidNudgesRule::look>(Step::Board, *this);
     }
-    void show(SlotGameController& game) override { game.addShow<NudgeShow>(*this, false); }
+    void show(SlotGameController& game) override {
+        if (_options.AreForWins) {
+            game.addShow<SecondChanceShow>(*this);
+        } else {
+            game.addShow<NudgeShow>(*this, false);
+        }
+    }
 
 private:
     bool isMoved(std::size_t reel, int stop) const {
