@@ -414,6 +414,9 @@ std::vector<ReelStop> SlotGameController::stops() const {
 }
 
 bool SlotGameController::isHeldBack(std::size_t reel) const {
+    const auto stops = [](const Spin& spin) { return spin.Reels | std::views::transform(&SpunReel::stop); };
+    const bool isKnown = _at > 0 && std::ranges::equal(stops(spin()), stops(*rules().game()[_at - 1]));
+    if (isKnown) return false;  // a win that is only repeated
     return std::ranges::any_of(rules().triggers(),
                                [&](const Trigger* each) { return each->isAwaited(spin(), reel); }) ||
            std::ranges::any_of(_shows, [&](const Ref<Show>& show) { return show->holdsBack(spin(), reel); }) ||
