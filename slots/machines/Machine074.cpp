@@ -57,7 +57,8 @@ MACHINE(Machine074, "Seesaw Playground") {
                     .AreWhileWins = true,
                     .Sets = "sunny:2 breezy:6 rainy:1",
                     .LaterSets = "sunny:2 breezy:2 rainy:1",
-                    .Announced = 1});
+                    .Announced = 1,
+                    .Music = "respins_music"});
     presets(
         "SEESAW: 3 9 5 mega_win, RESPIN: 3 0 5, SLIDE: 9 9 13 mega_win, SEVEN: 17 15 19 super_win, SWING: 13 7 3 "
         "big_win");

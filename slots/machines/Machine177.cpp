@@ -16,6 +16,7 @@ MACHINE(Machine177, "Ropewalk Tug") {
     auto respins = added<HeldRespins>();
     respins.LaterFrom = 5;
     respins.Announced = 1.5;
+    respins.Music = {};
     add(respins);
     tell("WILDR",
          "Stands for any symbol on the line. Two of them hold the outer reels, and the middle one turns again and "

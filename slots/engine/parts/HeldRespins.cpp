@@ -34,6 +34,7 @@ public:
     }
     std::string_view bonusGame() const override { return "respin"; }
     double announced() const { return _options.Announced; }
+    std::string_view music() const { return _options.Music; }
     void show(SlotGameController& game) override;
 
 private:
@@ -118,17 +119,23 @@ public:
             co_await seconds(0.4);
         }
     }
+    Routine enter(const Spin&) override {
+        if (_rule.music().empty() || std::exchange(_hasMusic, true)) co_return;
+        game().startMusic(std::string(_rule.music()));
+    }
     Routine leave(const Spin& spin) override {
         if (!_rule.in(spin)) breakOff();
         co_return;
     }
     void breakOff() override {
         for (const auto& frame : _frames) frame->setActive(false);
+        if (std::exchange(_hasMusic, false)) game().endMusic();
     }
 
 private:
     const HeldRespinsRule& _rule;
     std::vector<Ref<SceneObject>> _frames;
+    bool _hasMusic = false;
 };
 
 }  // namespace

@@ -18,6 +18,7 @@ struct HeldRespins {
     std::string_view Sets, LaterSets;
     int LaterFrom = 4;
     double Announced = 0;  // seconds: so long the held symbols turn all eyes to them before each respin
+    std::string_view Music;  // as long as they last, if they have their own
 
     Part* make(Rules& rules) const;
 };
