@@ -194,7 +194,9 @@ public:
     }
 
     Routine play(const Spin& spin) override {
-        if (!_rule.in(spin) || !isAsked()) co_return;
+        if (!_rule.in(spin)) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
+        if (!isAsked()) co_return;
         _isOn = true;
         game().play("bonus_popup");
         game().startMusic("bonus_music");

@@ -124,15 +124,15 @@ void FreeSpinsRule::multiply(Spin& spin) {
     for (Combo& combo : spin.reelsCombos()) combo.Factor *= times;
 }
 
-int FreeSpinsRule::triggered(const Spin& spin, const Counts& counts) const {
-    if (!_isForEachLine) return spinsFor(When.count(spin), counts);
+int FreeSpinsRule::triggered(const Spin& spin) const {
+    if (!_isForEachLine) return spinsFor(When.count(spin), countsIn(spin));
     int spins = 0;
-    for (int symbols : When.counts(spin)) spins += spinsFor(symbols, counts);
+    for (int symbols : When.counts(spin)) spins += spinsFor(symbols, countsIn(spin));
     return spins;
 }
 
 int FreeSpinsRule::wonOn(const Combo& line, const Spin& spin) const {
-    return spinsFor(When.count(line), spin.Modes.back().Part == Number ? _more : _counts);
+    return spinsFor(When.count(line), countsIn(spin));
 }
 
 int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
@@ -168,7 +168,7 @@ void FreeSpinsRule::payLate(Spin& spin) {
 void FreeSpinsRule::count(Spin& spin) {
     const bool isPlayed = spin.Modes.back().Part == Number;  // even if others have begun in it
     if (isDrawn(spin)) _awarded += draw(spinsFor(1, _counts));
-    const int won = std::exchange(_awarded, 0) + draw(triggered(spin, isPlayed ? _more : _counts));
+    const int won = std::exchange(_awarded, 0) + draw(triggered(spin));
     if (!isPlayed && won == 0) return;
     FreeSpinsPlayed& played = decide(spin);
     if (!_isOpen) {

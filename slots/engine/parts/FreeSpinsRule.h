@@ -34,6 +34,7 @@ public:
     bool countsLines() const { return _isForEachLine; }
     bool comeByChance() const { return _chance > 0; }
     int wonOn(const Combo& line, const Spin& spin) const;  // if each line wins its own
+    bool areWonBySymbols(const Spin& spin) const { return !countsIn(spin).empty(); }
 
     void prepare() override;
     bool opensItself() const override { return !When.symbols().empty() || _chance > 0; }
@@ -47,7 +48,8 @@ public:
 private:
     using Counts = std::map<int, int>;  // by the number of symbols; by 0 for any
     Counts readCounts(std::string_view text) const;
-    int triggered(const Spin& spin, const Counts& counts) const;
+    const Counts& countsIn(const Spin& spin) const { return spin.Modes.back().Part == Number ? _more : _counts; }
+    int triggered(const Spin& spin) const;
     static int spinsFor(int symbols, const Counts& counts);
 
     bool isDrawn(const Spin& spin);

@@ -74,7 +74,8 @@ public:
         if (played && played->Won > 0 && _rule.countsLines()) co_await showLines(spin);
     }
 
-    // The symbols that have won them shine; more of them are told at once, unless others are played first.
+    // The symbols that have won them shine, if no other part has come between; more of them are told at once, unless
+    // others are played first.
     Routine play(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!played) co_return;
@@ -82,7 +83,8 @@ public:
         if (played->Won == 0) co_return;
         if (_rule.MoreFly && isPlayed(spin)) co_return co_await flyMore(played->Left);
         if (_rule.comeByChance()) game().playFanfare("free_spins_trigger");  // nothing in sight has won them
-        if (!_rule.countsLines()) co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
+        if (!_rule.countsLines() && _rule.areWonBySymbols(spin))
+            co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
         _all += played->Won;
         if (_counter->takeBrought() == played->Won) co_return tellLeft(played->Left);
