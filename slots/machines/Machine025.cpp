@@ -38,6 +38,7 @@ MACHINE(Machine025, "Ship in a Bottle") {
     )");
     add(FreeSpins{.When = "any=2 K_B A_B on reels 1 3", .Count = "15"});
     add(HeldRespins{.Symbols = "WILD_CENTER"});
+    add(Landings{.When = "any>=1 WILD_CENTER on line"});
     presets(
         "SHIP: 1 5 5, 2 SHIPS: 1 1 4, 3 SHIPS: 1 1 1 mega_win, FREE SPINS: 7 5 9 free_game, WHALE: 12 10 6 super_win, "
         "SHIP FREE: 7 1 9 free_game");

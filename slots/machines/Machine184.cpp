@@ -43,6 +43,7 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
         ANY BAR  2  all  BAR3 BAR2 BAR1 WILD
     )");
     add(HeldRespins{.Symbols = "WILD"});
+    add(Landings{.When = "any>=1 WILD on line"});
     add(SideReel{.Name = "Scale", .Reel = "scale", .IsAfterWins = true});
     add(SideReel{.Name = "SecondScale", .Reel = "second-scale", .IsAfterWins = true, .AddsTo = "Scale"});
     presets(

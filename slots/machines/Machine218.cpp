@@ -191,17 +191,25 @@ private:
     bool _wasRunning = false;
 };
 
-// A frame closes round the reel of the hourglass.
+// A frame closes round the reel of the hourglass when it stays.
 class HourglassShow : public Show {
 public:
     HourglassShow(SlotGameController& game, const HourglassRule& rule) : Show(game, rule) {
         _frame = addReelLights(game.object(), *game.BaseReels, game.Look.Accent).back();
     }
-    void refresh() override {
-        _frame->setActive(static_cast<const HourglassRule&>(*game().rules().parts()[Part]).isRunning());
+    void refresh() override { _frame->setActive(isRunning()); }
+    Routine settle(const Spin&) override {
+        if (!isRunning() || _frame->active()) co_return;
+        _frame->setActive(true);
+        game().play("symbol_lock");
+        co_await seconds(0.5);
     }
 
 private:
+    bool isRunning() const {  // at this bet
+        return static_cast<const HourglassRule&>(*game().rules().parts()[Part]).isRunning();
+    }
+
     Ref<SceneObject> _frame;
 };
 
