@@ -506,7 +506,9 @@ public:
         addTokens();
     }
 
-    void refresh() override { write(_rule.wells()); }
+    void refresh() override {
+        for (std::size_t well = 0; well < _wells.size(); well++) write(well, _rule.wells());
+    }
 
     // The moss lands as it is, and what it hides is uncovered everywhere at once.
     Routine begin(const Spin& spin) override {
@@ -545,6 +547,9 @@ public:
     }
 
     void rest(const Spin& spin) override {
+        for (auto& [jackpot, found] : _found) {
+            if (found == _tokens[jackpot].size()) light(_tokens[jackpot], found = 0);  // they can be found anew
+        }
         const bool isFree = spin.HasNext && _rule.in(spin)->Coins[1];
         if (isFree) _board->appear();
         if (!spin.HasNext) breakOff();
@@ -570,8 +575,9 @@ private:
             Lights& lights = _tokens.emplace_back();
             for (std::size_t i = 0; i < tokens.Weights.size(); i++) {
                 const float x = static_cast<float>(i) - static_cast<float>(tokens.Weights.size() - 1) / 2;
-                lights.emplace_back(
-                    Skin::addImage(board, "boxes/lamp", {18 * x, y - 20}, {20, 20}, {{"star", "none"}}));
+                Image& lamp = Skin::addImage(board, "boxes/lamp", {18 * x, y - 20}, {20, 20}, {{"star", "none"}});
+                lamp.object().add<AnimationMachine>("Idle loop; Hope: pulse 0.8 loop");
+                lights.emplace_back(lamp);
             }
             y -= 43;
         }
@@ -637,40 +643,57 @@ private:
         }
     }
 
+    // The last one that is missing beats.
     static void light(const Lights& lights, std::size_t count) {
         constexpr Color unlit{0.35F, 0.3F, 0.45F, 0.6F};
-        for (std::size_t i = 0; i < lights.size(); i++) lights[i]->color = i < count ? Color{} : unlit;
+        for (std::size_t i = 0; i < lights.size(); i++) {
+            lights[i]->color = i < count ? Color{} : unlit;
+            const bool isHoped = i == count && i + 1 == lights.size();
+            lights[i]->object().get<AnimationMachine>()->trigger(isHoped ? "Hope" : "Idle");
+        }
     }
 
-    void write(const WellsFilled& wells) {
+    void write(std::size_t well, const WellsFilled& wells) {
         double raised = 0;
         for (double jackpot : wells.Jackpots) raised += jackpot;
         for (double first : _rule.first()) raised -= first;
-        _wells[0]->setText(std::to_string(wells.Spins) + " SPINS");
-        _wells[1]->setText("JACKPOTS +" + numberText(std::round(10 * raised) / 10) + "X");
-        _wells[2]->setText("CLEARS " + std::to_string(wells.Cleared));
-        for (std::size_t well = 0; well < _floating.size(); well++) {
-            constexpr int sizes[] = {4, 9, 16, 51};  // coins
-            for (std::size_t i = 0; i < std::size(sizes); i++)
-                _floating[well][i]->object().setActive(wells.Coins[well] >= sizes[i]);
-        }
+        const std::string texts[] = {std::to_string(wells.Spins) + " SPINS",
+                                     "JACKPOTS +" + numberText(std::round(10 * raised) / 10) + "X",
+                                     "CLEARS " + std::to_string(wells.Cleared)};
+        _wells[well]->setText(texts[well]);
+        constexpr int sizes[] = {4, 9, 16, 51};  // coins
+        for (std::size_t i = 0; i < std::size(sizes); i++)
+            _floating[well][i]->object().setActive(wells.Coins[well] >= sizes[i]);
     }
 
+    // One coin after another leaves the moss for its well, each from another reel as long as there are some.
     Routine drop(WellsWoken woken) {
-        game().play("token_land");
-        Tween flight;
+        std::uint64_t reels = woken.Mossy;
         for (std::size_t well = 0; well < _wells.size(); well++) {
             if (!woken.Coins[well]) continue;
-            const PicturePtr coin = drawPicture(_art.name("coin" + std::to_string(well + 1)), {90, 90});
-            const std::uint64_t reel = woken.Mossy & -woken.Mossy;
-            flight = flyFromReels(game().object(), game().reels(), *_wells[well]->object().parent(), coin, reel);
-            _wells[well]->object().parent()->get<AnimationMachine>()->trigger("Fill");
+            SceneObject& object = *_wells[well]->object().parent();
+            co_await fly(well + 1, takeOne(reels), object);
+            object.get<AnimationMachine>()->trigger("Fill");
+            write(well, woken.Wells);
+            if (well == 1) raise(woken.Wells);
+            co_await game().pause(0.25);
         }
+        co_await game().pause(0.25);
+    }
+
+    Routine fly(std::size_t coin, std::uint64_t fromReel, const SceneObject& to) {
+        const PicturePtr picture = drawPicture(_art.name("coin" + std::to_string(coin)), {90, 90});
+        game().play("token_land");
+        const Tween flight = flyFromReels(game().object(), game().reels(), to, picture, fromReel);
         if (!game().isHurried()) co_await flight;
         game().play("meter_step");
-        write(woken.Wells);
-        if (woken.Coins[1]) raise(woken.Wells);
-        co_await game().pause(0.5);
+    }
+
+    // The last reel is never used up.
+    static std::uint64_t takeOne(std::uint64_t& reels) {
+        const std::uint64_t first = reels & -reels;
+        if (reels != first) reels ^= first;
+        return first;
     }
 
     // The jackpots' own plates follow, before free spins can win them.
@@ -681,17 +704,11 @@ private:
     }
 
     Routine find(WellsWoken woken) {
-        game().play("scatter_collect");
-        const PicturePtr coin = drawPicture(_art.name("coin2"), {90, 90});
-        std::uint64_t from = woken.Mossy;  // of these reels, the first ones bring a token each
-        while (std::popcount(from) > std::ssize(woken.Tokens)) from &= ~std::bit_floor(from);
-        const Tween flight = flyFromReels(game().object(), game().reels(), _board->object(), coin, from);
-        if (!game().isHurried()) co_await flight;
+        std::uint64_t reels = woken.Mossy;
         for (const auto& [jackpot, token] : woken.Tokens) {
             std::size_t& found = _found[jackpot];
-            found++;
-            light(_tokens[jackpot], found);
-            if (found == _tokens[jackpot].size()) found = 0;
+            co_await fly(2, takeOne(reels), _tokens[jackpot][found]->object());
+            light(_tokens[jackpot], ++found);
         }
         co_await game().pause(0.8);
     }
