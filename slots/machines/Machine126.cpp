@@ -264,6 +264,20 @@ public:
             .fade = {1, 1, 1, 1},
             .fillsArea = true,
         });
+        _blast = Skin::addObject(game.object(), "Blast", {}, {});
+        _blast->add<Canvas>(70);
+        _blast->add<ParticlesView>();
+        _blast->add<Particles>(ParticleEffect{
+            .picture = "star",
+            .burst = 60,
+            .life = {0.5F, 1},
+            .speed = {40, 260},
+            .gravity = 380,
+            .size = {14, 40},
+            .spin = 240,
+            .colors = {Color::hex(0xffd24d), Color::hex(0xff8a3a), Color::hex(0x9a6a3a)},
+            .fillsArea = true,
+        });
     }
 
     void refresh() override { write(_rule.moles()); }
@@ -312,13 +326,7 @@ public:
             write(moles);
             co_await game().pause(0.25);
         }
-        for (const FieldChanged::Bomb& bomb : changed->Bombs) {
-            game().play("coin_value_land");
-            std::vector<int> moles = _shown;
-            MoleFieldRule::explode(moles, bomb);
-            write(moles);
-            co_await game().pause(1);
-        }
+        for (const FieldChanged::Bomb& bomb : changed->Bombs) co_await drop(bomb);
         if (changed->Full.empty()) co_return;
         game().play("bingo_line");
         for (int cell : changed->Full) animate(cell, "Play");
@@ -354,6 +362,33 @@ private:
         game().play("multiplier_up");
         game().count(countsLater(spin));
         co_await game().pause(1);
+    }
+
+    // It falls from the sky, and its whole row or column shakes.
+    Routine drop(FieldChanged::Bomb bomb) {
+        const Vec3 hole = _holes[bomb.Cell].Object->place.position;
+        SceneObject& falling = Skin::addObject(game().object(), "Bomb", {hole.x, 420}, {84, 91});
+        falling.add<Canvas>(70);
+        addPicture(falling, MachineArt::of(game().Look.Art).name("bomb"));
+        game().play("bingo_ball_drop");
+        Tween fall = world().tweens().move(falling, hole, 0.8F).ease(Ease::InQuad).with(falling);
+        fall.onComplete([&falling] { falling.destroy(); });
+        if (!game().isHurried()) co_await fall;
+        game().play("win_burst");
+        const int first = bomb.IsAlongRow ? bomb.Cell / width * width : bomb.Cell % width;
+        blast(*_holes[first].Object, *_holes[first + (width - 1) * (bomb.IsAlongRow ? 1 : width)].Object);
+        std::vector<int> moles = _shown;
+        MoleFieldRule::explode(moles, bomb);
+        write(moles);
+        co_await game().pause(1);
+    }
+
+    // Over all holes from the first to the last.
+    void blast(const SceneObject& first, const SceneObject& last) {
+        const Vec3 from = first.place.position, to = last.place.position;
+        _blast->place.position = (from + to) * 0.5F;
+        _blast->place.size = Vec2{to.x - from.x, from.y - to.y} + first.place.size;
+        _blast->get<Particles>()->play();
     }
 
     bool hasBall(const SpunReel& reel) const {
@@ -397,6 +432,7 @@ private:
     std::vector<int> _shown;   // their numbers
     PicturePtr _ball;
     Ref<Particles> _rain;
+    Ref<SceneObject> _blast;
     Random _random;
     bool _isTense = false;
 };
