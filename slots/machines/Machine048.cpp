@@ -1,4 +1,6 @@
+#include "core/ui/Skin.h"
 #include "engine/base/Format.h"
+#include "engine/ui/ParticlesView.h"
 #include "slots/engine/game/SlotGameController.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/TimesShow.h"
@@ -61,6 +63,42 @@ MACHINE(Machine048, "Ferryman's Gong") {
 namespace pyxa {
 namespace {
 
+// First lanterns rise from the river: red ones for a little more, golden ones for much more.
+class GongShow : public TimesShow {
+public:
+    GongShow(SlotGameController& game, const Deciding<WinsMultiplied>& rule) : TimesShow(game, rule), _rule(rule) {
+        SceneObject& river = Skin::addObject(game.object(), "River", {0, -330}, {1000, 40});
+        river.add<Canvas>(70);
+        river.add<ParticlesView>();
+        _lanterns = river.add<Particles>(ParticleEffect{
+            .picture = "Machine048/light",
+            .rate = 16,
+            .seconds = 1.8F,
+            .life = {2, 2.8F},
+            .speed = {180, 340},
+            .spread = 10,
+            .size = {50, 90},
+            .fillsArea = true,
+        });
+    }
+
+    Routine settle(const Spin& spin) override {
+        const WinsMultiplied* multiplied = _rule.in(spin);
+        if (multiplied && spin.lineWin() > 0) {
+            _lanterns->effect.colors = {Color::hex(multiplied->Times < 4 ? 0xff6a58 : 0xffd24d)};
+            _lanterns->play();
+            game().play("win_preview");
+            co_await game().pause(2);
+            game().play("win_burst");
+        }
+        co_await TimesShow::settle(spin);
+    }
+
+private:
+    const Deciding<WinsMultiplied>& _rule;
+    Ref<Particles> _lanterns;
+};
+
 class GongRule : public Deciding<WinsMultiplied> {
 public:
     GongRule(Rules& rules, const Gong& options)
@@ -69,7 +107,7 @@ public:
     void join(Order& order) override { order.at<&GongRule::multiply>(Step::Factors, *this); }
     std::vector<std::string> cheats() const override { return _times.cheats(); }
     void force(std::string_view text) override { _times.fix(text); }
-    void show(SlotGameController& game) override { game.addShow<TimesShow>(*this); }
+    void show(SlotGameController& game) override { game.addShow<GongShow>(*this); }
 
 private:
     void multiply(Spin& spin) {
