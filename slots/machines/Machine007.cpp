@@ -113,7 +113,7 @@ private:
         combo.Hits = 0b1111;
     }
 
-    const SlotLine _kite{"KITE", {{1, 0}, {1, 2}, {0, 1}, {2, 1}}};
+    const SlotLine _kite{"Kite", {{1, 0}, {1, 2}, {0, 1}, {2, 1}}};
     std::vector<Pay> _pays;  // the best first
 };
 

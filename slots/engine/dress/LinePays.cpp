@@ -36,15 +36,16 @@ void LinePays::tell(const WinData& shown) {
     }
 }
 
-// Symbols that have multiplied the win are told apart from it. What the only line pays stands on the meter, and parts
-// that pay for shapes of their own have their own words for them.
+// Symbols that have multiplied the win are told apart from it. What the only line pays stands on the meter.
 std::string LinePays::textOf(const Combo& win) const {
     const RuleSet* set = setOf(win);
     const std::vector<Line>& lines = set && !set->isScattered() ? set->Lines : _game.rules().lines();
     const auto line = std::ranges::find_if(lines, [&](const Line& each) { return each->Name == win.Line->Name; });
-    if (line == lines.end() && win.RuleSetId < 0) return "";
-    const std::string place =
-        line == lines.end() ? "Scatter Pays " : format("Line {0} Pays ", {line - lines.begin() + 1});
+    const bool isShape = line == lines.end() && win.RuleSetId < 0;  // which only a part pays for
+    const std::string place = (isShape               ? win.Line->Name
+                               : line == lines.end() ? "Scatter"
+                                                     : format("Line {0}", {line - lines.begin() + 1})) +
+                              " Pays ";
     const std::int64_t coins = _game.spin().worth(win), times = timesOf(win);
     if (times > 1) return place + format("{0} x {1}", {StringUtil::getPriceFormat(coins / times), times});
     return lines.size() > 1 ? place + StringUtil::getPriceFormat(coins) : "";
