@@ -356,12 +356,15 @@ public:
         std::vector<std::string> all{"rnd", "first", "second", "third", "all", "spins", "no spins"};
         for (const std::string& symbol : _symbols.cheats()) all.push_back("moss " + symbol);
         for (const std::string& bets : _raises.cheats()) all.push_back("raises " + bets);
+        all.emplace_back("tokens rnd");
+        for (const Tokens& tokens : _tokens) all.push_back("tokens " + std::string(tokens.Jackpot));
         return all;
     }
     void force(std::string_view text) override {
         const auto [what, value] = divide(text, ' ');
         if (what == "moss") return _symbols.fix(value);
         if (what == "raises") return _raises.fix(value);
+        if (what == "tokens") return wantTokens(value);
         _winsSpins.reset();
         if (text != "rnd") _winsSpins = text != "no spins";
         if (!text.ends_with("spins")) _forced = text == "rnd" ? "" : text;
@@ -429,9 +432,18 @@ private:
         _jackpots->begin(_raised[which], _wells.Jackpots[which]);
     }
 
+    // "MINI MEGA": one of each in every spin that has the places.
+    void wantTokens(std::string_view jackpots) {
+        _wanted.clear();
+        for (std::size_t jackpot = 0; jackpot < _tokens.size(); jackpot++) {
+            if (std::ranges::count(split(jackpots), _tokens[jackpot].Jackpot) > 0) _wanted.push_back(jackpot);
+        }
+    }
+
     // At most one of each jackpot in a spin. All of one win it, and can be found anew.
     void findTokens(Spin& spin) {
-        const int count = std::min(static_cast<int>(_rules.draw(_tokenCounts)), _mossy);
+        const int drawn = static_cast<int>(_rules.draw(_tokenCounts));
+        const int count = std::min(_wanted.empty() ? drawn : static_cast<int>(_wanted.size()), _mossy);
         WellsWoken& woken = decide(spin);
         for (int i = 0; i < count; i++) {
             std::vector<int> weights;
@@ -439,6 +451,7 @@ private:
             for (std::size_t jackpot = 0; jackpot < _tokens.size(); jackpot++) {
                 const auto isOfIt = [=](const auto& token) { return token.first == jackpot; };
                 if (std::ranges::any_of(woken.Tokens, isOfIt)) continue;
+                if (!_wanted.empty() && _wanted[static_cast<std::size_t>(i)] != jackpot) continue;
                 for (std::size_t token = 0; token < _tokens[jackpot].Weights.size(); token++) {
                     if (_tokens[jackpot].AreFound[token]) continue;
                     weights.push_back(_tokens[jackpot].Weights[token]);
@@ -482,10 +495,11 @@ private:
     FreeSpinsRule* _spins = nullptr;
     JackpotsRule* _jackpots = nullptr;
     WellsFilled _wells;
-    std::array<bool, 3> _woken{};    // the coins that have won the free spins
-    int _mossy = 0;                  // places in this spin
-    std::string _forced;             // by testers
-    std::optional<bool> _winsSpins;  // the same
+    std::array<bool, 3> _woken{};      // the coins that have won the free spins
+    int _mossy = 0;                    // places in this spin
+    std::string _forced;               // by testers
+    std::vector<std::size_t> _wanted;  // the same: jackpots
+    std::optional<bool> _winsSpins;    // the same
 };
 
 // Coins fly from the moss into the wells, where they float, and tokens to the board beside the reels.
