@@ -130,8 +130,8 @@ public:
             light.add<AnimationMachine>("Idle: glow 1 loop");
             light.setActive(false);
             _lights.emplace_back(light);
-            Label& text = Skin::addText(game.object(), "", at, size, Skin::golden(24));
-            text.object().add<AnimationMachine>("Idle loop; Win: cheer 1 loop");
+            Label& text = Skin::addText(game.object(), "", at, size, Skin::plain(24));
+            text.object().add<AnimationMachine>("Idle loop; Flow: pop 0.4 then Idle; Win: cheer 1 loop");
             _texts.emplace_back(text);
         }
     }
@@ -139,6 +139,7 @@ public:
     Routine begin(const Spin& spin) override {
         breakOff();
         write(_rule.in(spin)->Now);
+        for (const auto& text : _texts) text->object().get<AnimationMachine>()->trigger("Flow");
         co_return;
     }
     Routine settle(const Spin& spin) override {
@@ -152,9 +153,12 @@ public:
     }
 
 private:
+    // High pressure is golden.
     void write(const Pressure& pressure) {
-        for (std::size_t reel = 0; reel < _texts.size(); reel++)
+        for (std::size_t reel = 0; reel < _texts.size(); reel++) {
             _texts[reel]->setText(std::to_string(pressure[reel]) + "X");
+            _texts[reel]->color = pressure[reel] >= 10 ? Color::hex(0xffc83a) : Color{};
+        }
     }
 
     void light(std::size_t reel, bool isOn) {
