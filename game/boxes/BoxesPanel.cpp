@@ -210,13 +210,13 @@ void BoxesPanel::fit() {
 void BoxesPanel::onClicked(Button&) {
     const MiniGameModel* model = _game->model();
     if (!model) return;
+    const char* click = _game->isEligible() ? "available_counter_intro" : "unavailable_counter_increase_bet";
+    if (_analytics) _analytics->postClickTrackEvent(click);
     if (model->isClaimState()) {
         _game->showGame("mini_game_ready");
     } else if (!_isAtMachine) {
         _game->showGame("manual");
     } else {
-        const char* click = _game->isEligible() ? "available_counter_intro" : "unavailable_counter_increase_bet";
-        if (_analytics) _analytics->postClickTrackEvent(click);
         explain(currentHint(), true);
     }
 }

@@ -233,6 +233,17 @@ TEST_F(Reports, TellOfTooLowABet) {
     });
 }
 
+// From the lobby, too, the way to the gift boxes is told.
+TEST_F(Reports, TellOfThePressOnTheTokens) {
+    Buyer player(folder.path);
+    player.waitUntil([&] {
+        player.run.frames(60);
+        player.leaveDialog();
+        player.click("BoxesMedal");
+        return told().contains("click_track available_counter_intro");
+    });
+}
+
 // A new challenge introduces itself, unless something else has come to the player unasked on that visit.
 TEST_F(Reports, TellOfAnIntroduction) {
     const auto isTold = [this] { return told().contains("popup Intro_challenge"); };
