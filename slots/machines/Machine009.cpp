@@ -14,7 +14,8 @@ MACHINE(Machine009, "Vineyard Terraces") {
               "WILD vine; BONUS cart; BOTTLE bottle; GLASS glass; PRESS press; CORK cork; BAR3 color=#5a2450; BAR2 "
               "color=#5a2450; BAR1 color=#5a2450",
           .Music = "machine_music_saloon",
-          .Tunes = ">10"});
+          .Tunes = ">10",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("WILD BONUS* BOTTLE GLASS PRESS CORK BAR3 BAR2 BAR1");
     reels(R"(

@@ -13,7 +13,8 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
           .FirstStops = "6 3 34 67 96",
           .Music = "machine_music_meadow",
           .FreeGameMusic = "free_spins_music",
-          .CelebratesFrom = 10});
+          .CelebratesFrom = 10,
+          .LinesComeLater = true});
     symbols("MYSTERY");
     reels("free", R"(
           6 | PICd J PICc A Q Q PICb J PICe PICb A Q PICb J Q PICe PICe Q PICb J A A Q PICb J J PICb A PICd Bonus Bonus

@@ -11,7 +11,8 @@ MACHINE(Machine118, "Doubletide Pearls") {
           .FreeGameMain = "#ffc8e0",
           .Symbols = "H7 seven; BONUS oyster; UPGRADE pearl-2x; DUPGRADE pearls-all",
           .Music = "machine_music_sea",
-          .Tunes = ">5"});
+          .Tunes = ">5",
+          .FeaturesTurnQuietly = true});
     symbols("H7 DUPGRADE* UPGRADE* WILD BAR3 BAR2 BAR1 BONUS BLANK");
     reels(R"(
           5 | BLANK:8 H7:14 BLANK:5 BAR2:12 BLANK:9 WILD:22 BLANK:9 BAR1:12 BLANK:5 BAR3:8 BLANK:4 BAR1:13

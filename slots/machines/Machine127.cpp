@@ -43,7 +43,8 @@ MACHINE(Machine127, "Cinderscale Smithy") {
           .FreeGameMain = "#70c0ff",
           .Symbols = "* ink=#240a0a; Bonus prize",
           .Music = "machine_music_fiesta",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .LinesComeLater = true});
     symbols("WILD PICa PICb PICc PICd PICe A K Q J Scatter Bonus*");
     reels(R"(
           6 | PICd J PICc A Q Bonus Bonus Bonus PICe PICb A Q PICd J Q PICe PICe Q PICc J A A Q PICd K J PICb A PICd
@@ -134,7 +135,8 @@ MACHINE(Machine127, "Cinderscale Smithy") {
         Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY
         Respins: THE MORE COINS LIE THERE, THE BETTER THE NEXT ONE
         Respins: A FULL BOARD WINS THE GRAND
-    )"});
+    )",
+             .LastCell = "ONE MORE COIN WINS THE GRAND"});
     add(Greeting{});
     presets(R"(
         No win: 0 0 0 0 0 no_win, Small win: 9 1 0 2 1 small_win, Medium win: 16 2 9 2 1 medium_win,

@@ -10,7 +10,8 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
           .BackgroundMain = "#ff8a6a",
           .FreeGameMain = "#40d8ff",
           .Symbols = "* ink=#2a0a2c; ST star",
-          .Music = "machine_music_neon"});
+          .Music = "machine_music_neon",
+          .FeaturesTurnQuietly = true});
     symbols("W2=2 W3=3 W4=4 S1 S2 S3 CH ST FG* BLANK");
     group("WILDS", "W2 W3 W4");
     reels(R"(
@@ -39,6 +40,7 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
     )");
     symbolsMultiply();
     add(Landings{.When = "any>=1 WILDS on line"});
+    add(ReelLights{.When = "any>=1 WILDS on line", .AsTheyLand = true});
     add(FreeSpins{.When = "any>=3 FG", .Count = "5", .More = "none", .Reels = "free"});
     presets(R"(
         WILD_ALL: 1 1 1, WILDx2: 1 0 0, WILDx3: 0 1 0, WILDx4: 0 0 1, STARx3: 7 7 5, 777x3: 9 9 7, 77x3: 5 3 15

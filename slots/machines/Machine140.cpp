@@ -41,6 +41,7 @@ MACHINE(Machine140, "Sphinx Orchard") {
     )");
     symbolsMultiply();
     add(FreeSpins{.When = "any>=3 FG", .Count = "5", .More = "none", .Reels = "free"});
+    add(ReelLights{.When = "all WILD3X on line", .During = "FreeSpins"});
     presets(R"(
         WILDx3: 1 1 1, WILDx2: 1 1 4, WILDx1: 1 4 6, RED7x3: 7 7 5, BAR3x3: 9 9 7, BAR2x3: 5 3 21, BAR1x3: 3 5 9
         BAR ANY: 3 3 7, CHERRYx3: 13 13 13, CHERRYx2: 13 13 8, CHERRYx1: 13 4 2, CHERRYx1 + WILDx1: 1 4 13

@@ -14,7 +14,8 @@ MACHINE(Machine167, "Prize Vegetable Show") {
               "color=#c8342c; BAR3 color=#2a6a3a; BAR2 color=#2a6a3a; BAR1 color=#2a6a3a",
           .Music = "machine_music_meadow",
           .Tunes = "4 15 50",
-          .ShowsWinsAsOne = true});
+          .ShowsWinsAsOne = true,
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("MAXI MINI FG* SEVEN CARROT ONION PEA BAR3 BAR2 BAR1");
     reels(R"(

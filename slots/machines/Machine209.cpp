@@ -14,7 +14,8 @@ MACHINE(Machine209, "Dish of the Day") {
               "seven color=#2a5a9a; H7WILD dishseven color=#c8283a; L7WILD dishseven color=#2a5a9a; BAR3 "
               "color=#7a2436; BAR2 color=#7a2436; BAR1 color=#7a2436",
           .Music = "machine_music_saloon",
-          .Tunes = "2 5 15"});
+          .Tunes = "2 5 15",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("WILD H7 L7 H7WILD L7WILD FISH PIE SOUP BAR3 BAR2 BAR1 BONUS* REVEAL");
     group("WILDS", "WILD H7WILD L7WILD");

@@ -272,7 +272,8 @@ Routine SlotGameController::playSpin() {
     Lights->upTo("loss", 0);
     _winSound.fadeOut(0.25F, ActionType::Kill);
     std::vector<ReelStop> turning = stops();
-    if (!turning.empty()) _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
+    if (!turning.empty() && (spin().isBaseGame() || !Look.FeaturesTurnQuietly))
+        _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
     co_await reels().spin(std::move(turning));
     if (isStillDancing()) co_await seconds(0.5);
     _spinSound.fadeOut(0.25F, ActionType::Kill);
@@ -542,7 +543,9 @@ Routine SlotGameController::showLineWins() {
     lightWins(spin().reelsCombos());
     _cabinet->playFrameLights();
     reels().darkenReelsBackground();
-    if (auto wins = winsOf(spin().reelsCombos()); !wins.empty()) co_await WinController->playWinLines(wins);
+    std::vector<WinData> wins = winsOf(spin().reelsCombos());
+    for (WinData& each : wins) each.ShowLines = each.ShowLines && !Look.LinesComeLater;
+    if (!wins.empty()) co_await WinController->playWinLines(wins);
     _cabinet->stopFrameLights();
 }
 

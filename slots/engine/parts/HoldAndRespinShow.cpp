@@ -44,7 +44,7 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
-        if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(_counter->left() - 1);
+        if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(std::max(_counter->left() - 1, 0));
         _isForetold = _rule.IsForetold && !_rule.isPlayed(spin) && _rule.in(spin) && _random.real() < 0.5;
         co_return;
     }
@@ -227,7 +227,7 @@ private:
     void openBoard(const Spin& spin) {
         _frames.open();
         const RespinsPlayed& played = *_rule.in(spin);
-        std::size_t cell = 0;
+        std::size_t cell = 0, held = 0;
         for (const SpunReel& reel : spin.Reels) {
             for (std::size_t row = 0; row < reel.symbols().size(); row++, cell++) {
                 const Symbol valued = played.Valued.empty() ? nullptr : played.Valued[cell];
@@ -237,11 +237,12 @@ private:
                 if (_board) _board->fill(cell, false);
                 const bool isHeld = added || (_rule.isHeld(symbol) && !_rule.isPlayed(spin));
                 if (isHeld && _rule.areCounted()) hold(cell);
+                held += isHeld;
             }
         }
         game().showReels(*_cells);
         if (_rule.areCounted()) {
-            _counter->write(_rule.count());
+            _counter->write(held < cell ? _rule.count() : 0);  // on a full board nothing turns any more
             _counter->appear();
         }
         if (_board) tellFull(spin.Bet);

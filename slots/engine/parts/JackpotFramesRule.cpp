@@ -42,7 +42,8 @@ void JackpotFramesRule::fill(Spin& spin) {
         const std::size_t first = _frames[i].First * rows, cells = (_frames[i].Last + 1) * rows - first;
         const std::uint64_t open = ~(coins >> first) & ((std::uint64_t{1} << cells) - 1);
         if (open == 0) filled.Full.push_back(i);
-        if (std::popcount(open) == 1) filled.Close.try_emplace(first + std::countr_zero(open), i);
+        if (std::popcount(open) == 1 && !_respins->isLast(spin))
+            filled.Close.try_emplace(first + std::countr_zero(open), i);
     }
     if (!_respins->isLast(spin) || filled.Full.empty()) return;
     const Frame& best = _frames[filled.Full.front()];

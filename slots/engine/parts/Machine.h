@@ -30,6 +30,7 @@
 #include "slots/engine/parts/PrizeDrums.h"
 #include "slots/engine/parts/PrizeRow.h"
 #include "slots/engine/parts/ReelGrounds.h"
+#include "slots/engine/parts/ReelLights.h"
 #include "slots/engine/parts/ReelPrizes.h"
 #include "slots/engine/parts/Respin.h"
 #include "slots/engine/parts/RevealedWilds.h"

@@ -25,6 +25,8 @@ public:
 
     // Nothing in the base game.
     std::vector<std::string_view> saysDuring(const Spin& spin) const {
+        if (!Options.LastCell.empty() && std::ranges::count(spin.Reels, false, &SpunReel::IsHeld) == 1)
+            return {Options.LastCell};
         std::vector<std::string_view> says;
         for (std::string_view text : split(Options.InFeatures, "\n")) {
             const auto [part, tip] = divide(text, ':');
@@ -76,7 +78,7 @@ public:
     Routine begin(const Spin& spin) override {
         constexpr int spinsEach = 3;
         const std::vector<std::string_view> says = _rule.saysDuring(spin);
-        if (std::exchange(_mode, spin.mode()) != spin.mode()) _spins = 0;
+        if (std::exchange(_toSay, says) != says) _spins = 0;  // what counts now is told at once
         const int spins = _spins++;
         if (says.empty() || spins % spinsEach != 0) co_return;
         _telling = start(tell(0, says[static_cast<std::size_t>(spins / spinsEach) % says.size()]));
@@ -147,9 +149,9 @@ private:
     float _leastHeight = 0;
     RoutineHandle _telling;
     std::size_t _next = 0;
-    int _games = 0;  // since the last one
-    int _spins = 0;  // in this mode
-    std::size_t _mode = 0;
+    int _games = 0;                        // since the last one
+    std::vector<std::string_view> _toSay;  // in this feature
+    int _spins = 0;                        // since that has been so
     std::int64_t _bet = 0;
 };
 

@@ -37,7 +37,10 @@ struct MachineLook {
     std::string Tunes;
     double CelebratesFrom = 0;    // so many bets, though the casino may not call it a big win yet
     bool ShowsWinsAsOne = false;  // never line by line
+    bool LinesComeLater = false;  // they are drawn one by one, and not through all wins of a spin at once
     int DancesAwaited = 1;        // of symbols that were greeted as they landed, before wins are shown; 0: none ever
+    // The reels begin to turn without a sound there, under the features' own music.
+    bool FeaturesTurnQuietly = false;
 };
 
 // What a machine may return to its players, and the checksum of the play that does.
