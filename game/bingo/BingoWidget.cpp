@@ -149,6 +149,7 @@ Routine BingoWidgetController::drawBalls() {
 
 Routine BingoWidgetController::drawBall() {
     if (_resources->getBingoBalls() < 1) {
+        playSound("error");
         say(noBalls);
         _triggeredSignal->dispatch({TriggerType::out_of_bingo_balls});
         widget().BallMachine->PlayButton->setInteractable(true);

@@ -192,12 +192,18 @@ Routine PlayerNotificationSubsystem::tellConnected(InboxItem message) {
     co_await until([this] { return !_firstSteps->areLeft(); });
     const auto turn = _guards->waitForTurn("Connected");
     co_await turn;
+    const bool isReported = _analytics && message.typeEnum() == InboxItemType::FacebookConnect;
+    if (isReported) {
+        _analytics->postPopUpEvent(
+            {.popup_id = "fb_connect_bonus", .trigger_id = "fb_connect", .buttons = {"collect"}, .pressed = 0});
+    }
     const std::string coins = StringUtil::getPriceFormat(message.getRewardedResourceValue(ResourcesKeys::CREDITS));
     co_await ask(*_uiManager,
                  {.Message = format("Your account is connected. {0} coins are yours!", {coins}),
                   .PositiveButtonText = "COLLECT",
                   .Title = "THANK YOU!",
                   .Symbol = "gift"});
+    if (isReported) _analytics->postClickTrackEvent("fb_connect_bonus_popup");
     claimInboxMessage(std::move(message), Stage::current().size * 0.5F);
 }
 
