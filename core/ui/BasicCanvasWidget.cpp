@@ -31,7 +31,7 @@ Routine BasicCanvasWidget::activate_co(bool animated) {
     _canvasGroup->blocksInput = true;
     while (animated && !Stage::current().isReady(object())) co_await nextFrame();
     if (animated && PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
-    std::exchange(OnSeen, {})(*this);  // whoever was only covered comes back without a fanfare
+    std::exchange(OnSeen, {})(*this);                          // whoever was only covered comes back without a fanfare
     if (animated && isHeard(*this)) playSound("window_open");  // which gives way to a fanfare
     if (animated) co_await animate_co(ActivationClip, 1);
     _player->stop();

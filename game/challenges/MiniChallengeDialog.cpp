@@ -192,7 +192,9 @@ void MiniChallengeDialogController::report(int pressed) const {
                                                                  : "Challenge_progress",
                                 .popup_source = "Dynamic_popup",
                                 .trigger_id = trigger,
-                                .buttons = {_isReward ? "collect" : _task.SlotId.empty() ? "spin" : "go_to_slot"},
+                                .buttons = {_isReward              ? "collect"
+                                            : _task.SlotId.empty() ? "spin"
+                                                                   : "go_to_slot"},
                                 .pressed = pressed,
                                 .challenge_type = _task.SlotId.empty() ? "regular" : "slot_" + _task.SlotId});
 }

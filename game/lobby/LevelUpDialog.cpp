@@ -56,8 +56,8 @@ void LevelUpController::onCreated() {
 
 SceneObject& LevelUpController::addPrize(float place, std::string_view color, std::string_view text,
                                          std::string_view title) {
-    SceneObject& prize = Skin::addImage(*widget().Content, "world/prize", {304 * place, -218},
-                                        {286, 100}, {{"main", std::string(color)}})
+    SceneObject& prize = Skin::addImage(*widget().Content, "world/prize", {304 * place, -218}, {286, 100},
+                                        {{"main", std::string(color)}})
                              .object();
     Skin::addText(prize, text, {36, 14}, {180, 40}, Skin::golden(28));
     Skin::addText(prize, title, {36, -18}, {180, 24}, Skin::plain(14.5F));

@@ -276,7 +276,9 @@ void WorldsNavigationController::onChosen(MachineCell& cell) {
 }
 
 void WorldsNavigationController::onMarked(MachineCell& cell) {
-    _favorites->isFavorite(cell.SlotId) ? _favorites->remove(cell.SlotId) : _favorites->add(cell.SlotId);
+    const bool wasFavorite = _favorites->isFavorite(cell.SlotId);
+    if (!wasFavorite && _favorites->hasFreeSlots()) playSound("coin");
+    wasFavorite ? _favorites->remove(cell.SlotId) : _favorites->add(cell.SlotId);
 }
 
 // Their own page is built anew, and the others move as far as it has grown. What the player sees stays where it is.

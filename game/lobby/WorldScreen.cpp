@@ -295,9 +295,8 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
                    {{"main", world.isOpen() ? std::string(look.sign) : "#4a2a78"}});
     const std::string state = world.isOpen() ? "none" : isNext ? "url(#dusk)" : "url(#night)";
     Image& landmark = Skin::addObject(gate, "Landmark", {0, 42}, {72, 70}).add<Image>();
-    _painter->paint(landmark, [name = look.landmark(), state] {
-        return drawPicture(name, {72, 70}, {{"look", state}});
-    });
+    _painter->paint(landmark,
+                    [name = look.landmark(), state] { return drawPicture(name, {72, 70}, {{"look", state}}); });
     if (isNext) {
         auto& ring = Skin::addObject(gate, "Ring", {0, 40}, {108, 108}).add<Ring>();
         ring.width = 9;

@@ -27,8 +27,8 @@ class Street;
 struct WorldData;
 class WorldMapSubSystem;
 
-// The machines of a world on a stage. One stands in front; a drag or the wheel brings the others there, and a click does
-// so to open them.
+// The machines of a world on a stage. One stands in front; a drag or the wheel brings the others there, and a click
+// does so to open them.
 class Arc : public Component, public PointerTarget {
 public:
     Event<Button&> chosen;  // it stands in front by then

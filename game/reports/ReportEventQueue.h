@@ -17,8 +17,8 @@ public:
     static constexpr int retries = 5;  // of a refused error
 
     void add(const ReportEvent& event);
-    // Those who read them may have a key (see HttpRequest). The first is called once a second, the other as the game ends:
-    // it is false when all are taken, or none.
+    // Those who read them may have a key (see HttpRequest). The first is called once a second, the other as the game
+    // ends: it is false when all are taken, or none.
     void send(const std::string& url, const std::string& key = "");
     bool hurry(const std::string& url, const std::string& key = "");
 

@@ -38,9 +38,8 @@ Routine CasinoPictures::fetchInTheEnd(std::string name) {
 
 std::shared_ptr<Operation<PicturePtr>> CasinoPictures::draw(std::string name, Vec2 size) const {
     const std::string text = _texts.at(name);
-    const PictureOrError drawn = co_await inBackground([&] {
-        return drawPictureText(text, size, {{"main", Skin::BLUE}});
-    });
+    const PictureOrError drawn =
+        co_await inBackground([&] { return drawPictureText(text, size, {{"main", Skin::BLUE}}); });
     if (!drawn.picture) co_return Failure{"The picture " + name + " can't be drawn: " + drawn.error};
     co_return drawn.picture;
 }

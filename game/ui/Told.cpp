@@ -7,7 +7,7 @@ namespace pyxa {
 namespace {
 
 constexpr const char* name = "Told";
-constexpr int order = 390;  // before all signs and buttons, so that Escape is meant for it
+constexpr int order = 390;                     // before all signs and buttons, so that Escape is meant for it
 constexpr float coming = 0.25F, going = 0.3F;  // seconds
 
 }  // namespace

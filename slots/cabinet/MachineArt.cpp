@@ -12,9 +12,9 @@ namespace {
 
 constexpr Vec2 screen{1280, 720};
 // What takes longest or is seen first comes first.
-constexpr const char* pieces[] = {"frame",      "place", "reels", "front",    "left",  "right", "near-left",
-                                  "near-right", "lever", "board", "flickers", "sways", "turns", "wild-reel",
-                                  "picks",      "above"};
+constexpr const char* pieces[] = {"frame",     "place",      "reels", "front", "left",     "right",
+                                  "near-left", "near-right", "lever", "board", "flickers", "sways",
+                                  "turns",     "wild-reel",  "picks", "above"};
 
 // From pixels that count from the upper left corner.
 Rect onStage(const Rect& area) {

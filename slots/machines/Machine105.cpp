@@ -299,7 +299,9 @@ private:
 
     // One that goes out is only a tick, but with the last one a jar fades.
     void hearLights(const JarsFilled& filled) {
-        const auto isLess = [&](const JarsFilled::Jar& jar) { return jar.Sum > 0 && !jar.IsPaid && jar.Left < _rule.Last; };
+        const auto isLess = [&](const JarsFilled::Jar& jar) {
+            return jar.Sum > 0 && !jar.IsPaid && jar.Left < _rule.Last;
+        };
         const auto isFading = [&](const JarsFilled::Jar& jar) { return isLess(jar) && jar.Left == 0; };
         if (std::ranges::any_of(filled.Jars, isFading)) {
             feel("woe");

@@ -99,7 +99,7 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
           .FreeGameMusic = "gold_free_spins_music"});
     symbols("Z1* Z2* Z3* Z B C D E A K Q J T S* X1* X2* X3*");
     symbols("BLANK JACKPOT1 JACKPOT2 JACKPOT3 SEVEN1 SEVEN2 SEVEN3 BAR3 BAR2 BAR1");  // of the pocket machines
-    symbols("PRINT");  // of a golden wild's paw
+    symbols("PRINT");                                                                 // of a golden wild's paw
     group("WILDS", "Z Z1 Z2 Z3");
     reels(R"(
          24 | K E Z Q A T C J E Q B J S K D A X1 C Q T J D K Q X1 C A S J D A K T B X1 Q E A C
@@ -200,7 +200,8 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
 namespace pyxa {
 namespace {
 
-// --- The golden cats ---------------------------------------------------------------------------------------------------
+// --- The golden cats
+// ---------------------------------------------------------------------------------------------------
 
 class RoamingWildsRule : public Part {
 public:
@@ -217,7 +218,8 @@ public:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const std::span<const Symbol> shown = spin.Reels[reel].symbols();
             for (std::size_t row = 0; row < shown.size(); row++) {
-                if (isWild(shown[row])) cells.push_back({static_cast<std::uint8_t>(reel), static_cast<std::uint8_t>(row)});
+                if (isWild(shown[row]))
+                    cells.push_back({static_cast<std::uint8_t>(reel), static_cast<std::uint8_t>(row)});
             }
         }
         return cells;
@@ -311,8 +313,8 @@ private:
         const ReelView& reel = *game().BaseReels->getReelByIndex(cell.Reel).View;
         const SymbolView& example = reel.symbolsPool->example(*_rule.wild());
         const float row = static_cast<float>(game().rules().rowsInSight() - 1) / 2 - static_cast<float>(cell.Row);
-        return rectIn(game().object(), *reel.symbolsContainer).center() +
-               Vec2{0, row * example.object().place.size.y} + example.picture->object().place.position.xy();
+        return rectIn(game().object(), *reel.symbolsContainer).center() + Vec2{0, row * example.object().place.size.y} +
+               example.picture->object().place.position.xy();
     }
 
     const RoamingWildsRule& _rule;

@@ -38,7 +38,8 @@ MACHINE(Machine158, "Chip Van Fleet") {
         BAR2           3    0.6  0.2
         BAR1           3    0.6  0.2
     )");
-    add(Jackpots{.Tiers = "MINI 10, MINOR 20, MAJOR 50, MEGA 500 0.001", .Announced = "MEGA", .Keys = "machine158_jackpot_*"});
+    add(Jackpots{
+        .Tiers = "MINI 10, MINOR 20, MAJOR 50, MEGA 500 0.001", .Announced = "MEGA", .Keys = "machine158_jackpot_*"});
     add(ValuedCoins{.Coin = "SCAT2",
                     .Values = "0.5:150 1:250 2:250 3:200 4:150 5:100 6:50 7:45 8:35 MINI:30 MINOR:25 MAJOR:10"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 8", .HardCell = "1 in 501", .FullWins = "MEGA"});

@@ -22,7 +22,8 @@ OverlayingSymbolAnimator& addCover(const ReelView& reel, float row, Vec2 size, P
     auto& image = drawn.add<ReelImage>();
     image.setPicture(std::move(picture));
     if (reel.drum) image.bend = Bend{*reel.drum, row};
-    cover.add<AnimationMachine>("Idle loop; Show: pop 0.4 then Idle; Win: shine 0.9 then Idle; Stop: shine 0.9 then Idle");
+    cover.add<AnimationMachine>(
+        "Idle loop; Show: pop 0.4 then Idle; Win: shine 0.9 then Idle; Stop: shine 0.9 then Idle");
     auto& animator = cover.add<WildCover>();
     animator.SortingOrder = 20;
     cover.setActive(false);

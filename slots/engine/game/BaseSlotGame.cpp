@@ -191,11 +191,10 @@ void BaseSlotGame::handleSlotInfo() {
     const bool isResting = (isIdle() || isWin()) && !_game->isBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
-    _paytable =
-        _uiManager->presentWidget("Paytable", Additive | Animated,
-                                  PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title,
-                                                     _thinConfig.Main, _thinConfig.Symbols, _game->rules().told(),
-                                                     _game->rules().cutsWins()});
+    _paytable = _uiManager->presentWidget(
+        "Paytable", Additive | Animated,
+        PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title, _thinConfig.Main,
+                           _thinConfig.Symbols, _game->rules().told(), _game->rules().cutsWins()});
 }
 
 void BaseSlotGame::handleSpinAux() {

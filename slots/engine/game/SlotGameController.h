@@ -199,7 +199,7 @@ private:
     Random _random;                                 // for the show alone
     AudioHandler _spinSound, _winSound, _anticipationSound;
     float _anticipationPitch = 1;
-    RoutineHandle _hoping;  // of symbols, while a reel is awaited
+    RoutineHandle _hoping;    // of symbols, while a reel is awaited
     double _fanfareOver = 0;  // in the world's time
     RoutineHandle _musicStart;
     AudioHandler _slotMusic;

@@ -16,7 +16,7 @@ struct Choice {
     //     FreeSpins*5  | DoubleSpins*10 | 15:20 25:45 100:3
     //     FreeSpins*10 | DoubleSpins*20 | 25:18 50:75 200:2
     std::string_view Offers;
-    std::string_view Says;  // what is written on their cards, if not what the free spins are called: "SLOW ONES | FAST ONES"
+    std::string_view Says;  // on their cards, if not what the free spins are called: "SLOW ONES | FAST ONES"
 
     Part* make(Rules& rules) const;
 };

@@ -54,7 +54,6 @@ public:
     }
 
 private:
-
     void draw(Spin& spin) {
         if (!_in(spin)) return;
         Symbol shared = nullptr;

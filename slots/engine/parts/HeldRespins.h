@@ -17,7 +17,7 @@ struct HeldRespins {
     // Respins may have reels of their own, "few:2 many:1", and other ones after some time.
     std::string_view Sets, LaterSets;
     int LaterFrom = 4;
-    double Announced = 0;  // seconds: so long the held symbols turn all eyes to them before each respin
+    double Announced = 0;    // seconds: so long the held symbols turn all eyes to them before each respin
     std::string_view Music;  // as long as they last, if they have their own
 
     Part* make(Rules& rules) const;

@@ -56,7 +56,8 @@ private:
 
 class RevealedWildsShow : public Show {
 public:
-    RevealedWildsShow(SlotGameController& game, const RevealedWildsRule& rule) : Show(game, rule), _rule(rule), _covered(game) {}
+    RevealedWildsShow(SlotGameController& game, const RevealedWildsRule& rule)
+        : Show(game, rule), _rule(rule), _covered(game) {}
 
     Routine begin(const Spin& spin) override {
         _covered.cover(spin, [](Symbol, Symbol wild) { return wild; });

@@ -7,8 +7,8 @@ namespace pyxa {
 namespace {
 
 // One wild unfolds over its reel as soon as all reels rest, and stays until the next spin. Those that come by chance
-// may come one by one before, and make way for what has won a feature beneath them. In free spins one may be there before
-// the reels turn, and stay until the game is over.
+// may come one by one before, and make way for what has won a feature beneath them. In free spins one may be there
+// before the reels turn, and stay until the game is over.
 class SpreadingWildsShow : public Show {
 public:
     SpreadingWildsShow(SlotGameController& game, SpreadingWildsRule& rule) : Show(game, rule), _rule(rule) {

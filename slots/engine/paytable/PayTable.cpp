@@ -154,8 +154,7 @@ void PayTable::add(const RuleSet& set, const EvaluationContext& mode) {
             entry = Entries.insert(entry, {symbols, {}, isAnywhere, rule.Type == SlotRule::Ways});
         const int whole = static_cast<int>(set.Lines.front()->Cells.size());
         const int count = rule.Type == SlotRule::AllInLine ? whole : rule.Count;
-        entry->Pays.push_back(
-            {count, payOf(rule, count, mode) * (isSingle ? symbolsFactor(evaluator, symbols) : 1)});
+        entry->Pays.push_back({count, payOf(rule, count, mode) * (isSingle ? symbolsFactor(evaluator, symbols) : 1)});
         std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);
     }
     if (Entries.size() == first && evaluator != Evaluator::ReadSymbol) return;

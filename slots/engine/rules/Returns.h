@@ -19,8 +19,8 @@ struct Return {
 
 // Counts the first spin of a game over all stops, each as often as it comes, and plays only what chance adds to it:
 // features, free spins, what reels hold. Where a machine has too many stops, those are counted together that show the
-// same special symbols. The same machine gives the same answer on any number of threads. A third of the error takes nine
-// times as long.
+// same special symbols. The same machine gives the same answer on any number of threads. A third of the error takes
+// nine times as long.
 Return measureReturn(const Mathematics& mathematics, int threads, double wantedError = 0.0004);
 
 // What its tables say and what a few games of each kind win, in one number: as long as that stays, so does the return.

@@ -25,7 +25,9 @@ struct Guess {
 Guess find(std::string_view what, double wanted, double enough, const std::function<double(double times)>& measure) {
     const auto at = [&](double times) { return Guess{times, measure(times)}; };
     const auto distance = [wanted](const Guess& guess) { return std::abs(guess.Value - wanted); };
-    const auto isBetween = [wanted](const Guess& a, const Guess& b) { return (a.Value < wanted) != (b.Value < wanted); };
+    const auto isBetween = [wanted](const Guess& a, const Guess& b) {
+        return (a.Value < wanted) != (b.Value < wanted);
+    };
     Guess low = at(1), high = low;
     for (double times = 1.25; !isBetween(low, high); times = std::min(times * times, MOST_TIMES)) {
         const Guess less = at(1 / times), more = isBetween(less, low) ? high : at(times);
@@ -35,8 +37,9 @@ Guess find(std::string_view what, double wanted, double enough, const std::funct
             low = std::exchange(high, more);
         } else if (times == MOST_TIMES) {
             const auto [least, most] = std::minmax(less.Value, more.Value);
-            throw std::runtime_error(engine::format(
-                "it {0} {1:F4} to {2:F4}, whatever its marked weights are, and never {3:F4}", {what, least, most, wanted}));
+            throw std::runtime_error(
+                engine::format("it {0} {1:F4} to {2:F4}, whatever its marked weights are, and never {3:F4}",
+                               {what, least, most, wanted}));
         } else {
             low = less;
             high = more;
@@ -103,9 +106,9 @@ Tuned tune(Mathematics mathematics, double toPlayer, int threads) {
 Enlivened enliven(Mathematics mathematics, double hitRate, double toPlayer, int threads) {
     constexpr double enough = 0.001;
     mathematics.TunedTimes = find("wins", hitRate, enough, [&](double times) {
-        mathematics.TunedTimes = times;
-        return play(mathematics, threads).hitRate();
-    }).Times;
+                                 mathematics.TunedTimes = times;
+                                 return play(mathematics, threads).hitRate();
+                             }).Times;
     const auto& [machine, bet, variant, times] = mathematics;
     const Rules usual(machine, bet, variant);
     const std::vector<std::string> symbols = moreOftenBy(Rules(machine, bet, variant, times), usual);
