@@ -147,6 +147,8 @@ TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
         auto request = finish(network.sendRequest(
             {.URL = server.url, .Method = HttpMethod::POST, .RetriesCount = each.retries, .RetriesIntervalS = 0.1F}));
         EXPECT_EQ(attempts, each.attempts);
+        // An attempt without an answer lets the connection be checked, which may be done before the last attempt.
+        std::erase(signals, "restored");
         if (request->isError()) {
             EXPECT_THAT(signals, ElementsAre(each.outcome));
             EXPECT_EQ(request->isHttpError(), each.outcome.starts_with("http"));
