@@ -49,6 +49,7 @@ public:
     std::shared_ptr<Operation<>> read();  // once in a run
 
     void addBehindMap(SceneObject& map, float horizon) const;
+    bool hasWeather() const { return !_config.UIEffect.Drifts.empty(); }
     SvgValues landColors() const;  // none: each world has its own
 
     void onUpdate() override;

@@ -90,10 +90,12 @@ Vec3 place(Vec2 at) {
 
 }  // namespace
 
-Street& Street::build(Painter& painter, SceneObject& parent, std::string_view worldId, float above) {
+Street& Street::build(Painter& painter, SceneObject& parent, std::string_view worldId, float above,
+                      bool hasOtherWeather) {
     SceneObject& object = Skin::addObject(parent, "Street", {}, screen);
     auto& street = object.add<Street>();
     street._look = &lookOf(worldId);
+    street._hasOtherWeather = hasOtherWeather;
     Sky& sky = Skin::addObject(object, "Sky", {0, 85 + above / 2}, {1280, 550 + above}).add<Sky>();
     for (int i = 0; i < 3; i++) sky.colors[i] = Color::hex(street._look->sky[i]);
     const float more = std::ceil(above);
@@ -126,7 +128,7 @@ void Street::addLayer(Painter& painter, std::string_view name, float top, float 
 
 void Street::addMovers(Painter& painter, bool areFar) {
     for (const Mover& mover : _look->movers) {
-        if (mover.isFar != areFar) continue;
+        if (mover.isFar != areFar || (mover.fall != 0 && _hasOtherWeather)) continue;
         SceneObject& object = Skin::addObject(this->object(), "Mover", place(mover.at).xy(), mover.size);
         object.place.pivot = mover.motion.pivot;
         const std::string own = "street/" + std::string(_look->id) + "/";

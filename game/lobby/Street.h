@@ -16,7 +16,9 @@ struct StreetLook;
 // The nearer something is, the further it shifts when the player goes from machine to machine.
 class Street : public Component {
 public:
-    static Street& build(Painter& painter, SceneObject& screen, std::string_view worldId, float above);
+    // Its own rain or petals stay away while a season lets something else fall.
+    static Street& build(Painter& painter, SceneObject& screen, std::string_view worldId, float above,
+                         bool hasOtherWeather = false);
 
     void goTo(float machine) { _machine = machine; }  // or between two of them
     void onUpdate() override;
@@ -33,6 +35,7 @@ private:
         float speed;  // pixels for each machine
     };
     const StreetLook* _look = nullptr;
+    bool _hasOtherWeather = false;
     std::vector<Layer> _layers;
     struct Moving {
         Ref<SceneObject> object;

@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "game/lobby/AdsPanel.h"
+#include "game/lobby/CustomSkin.h"
 #include "game/lobby/JackpotPlate.h"
 #include "game/lobby/MachineFace.h"
 #include "game/lobby/PlaceStrip.h"
@@ -156,7 +157,7 @@ void WorldScreen::leave() {
 }
 
 void WorldScreen::buildStreet() {
-    _street = Street::build(*_painter, object(), look().id, _scene.above);
+    _street = Street::build(*_painter, object(), look().id, _scene.above, _skin->hasWeather());
     const WorldData* world = _worldMap->getWorldData(id());
     if (world && !world->Background.empty())
         _pictures->hang(Skin::addObject(object(), "Background", {}, Stage::drawn), world->Background);

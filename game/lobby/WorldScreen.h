@@ -15,6 +15,7 @@ namespace pyxa {
 
 class AchievementSubsystem;
 class CasinoPictures;
+class CustomSkin;
 class IAnalyticsProvider;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
@@ -89,6 +90,7 @@ private:
     Inject<Injector> _injector{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
+    Inject<CustomSkin> _skin{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementSubsystem> _achievements{this};
     Inject<IMusicService> _musicService{this};

@@ -87,7 +87,9 @@ public:
     }
 
     void rest(const Spin& spin) override {
-        if (!spin.HasNext) empty();
+        if (spin.HasNext) return;
+        if (_rule.ShineForCoins) light({});
+        empty();
     }
     void breakOff() override {
         _popUp->object().setActive(false);
