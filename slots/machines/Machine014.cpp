@@ -98,7 +98,8 @@ MACHINE(Machine014, "Twin Tandem Club") {
                   .AreDealt = true,
                   .Title = "OPEN TWO SADDLEBAGS",
                   .Cover = "saddlebag",
-                  .Rows = "3 3"});
+                  .Rows = "3 3",
+                  .TellsCoins = true});
     add(Wheel{.Wedges = "1776:1 10:25 25:15 50:10 15:15 10:45 1776:1 15:20 10:25 100:5 25:20 15:30"});
     add(Wheel{.Name = "Wheel2",
               .Wedges = "1776:1 10:20 25:15 50:25 15:15 10:20 1776:1 15:20 10:20 100:15 25:20 15:20"});

@@ -28,7 +28,8 @@ MACHINE(Machine065, "Jetset Flapboard") {
                   .Wheel = "Wheel2",
                   .Title = "WHERE WOULD YOU LIKE TO GO?",
                   .Cover = "suitcase",
-                  .Rows = "4 4 4"});
+                  .Rows = "4 4 4",
+                  .TellsCoins = true});
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "GRAND:1 MAJOR:5 MINOR:10 50:300 37.5:500 25:800 15:1000 10:2000 5:5384"});
     add(Wheel{.Name = "Wheel2",

@@ -63,7 +63,8 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
                   .Title = "FIND THREE OF A KIND",
                   .Cover = "birdhouse",
                   .Inside = "mushroom clover rose heart star bell ring gem diamond ruby emerald crown",
-                  .Rows = "5 5 5"});
+                  .Rows = "5 5 5",
+                  .TellsCoins = true});
     add(FreeSpins{.Count = "10", .Reels = "free"});
     add(Jackpots{.Tiers = "MINI 25 0.01, MINOR 50 0.006, MAJOR 100 0.006, GRAND 250 0.0015"});
     add(Suspense{.Before = "BN", .Reels = "1", .Chance = 0.49, .ChanceInFeatures = 0.74});

@@ -73,7 +73,8 @@ MACHINE(Machine169, "Twin Kitten Café") {
                   .AreDealt = true,
                   .Title = "OPEN THREE GIFTS",
                   .Cover = "kittengift",
-                  .Rows = "4 4 4"});
+                  .Rows = "4 4 4",
+                  .TellsCoins = true});
     add(Wheel{.Wedges = "FreeSpins*6:35 5:25 100:3 2:20 50:5 10:45 FreeSpins*6:35 5:20 250:1 2:20 25:20 15:30"});
     add(FreeSpins{});
     presets("WILD: 13 5 20 mega_win, PINK 7: 1 9 2 super_win, VIOLET 7: 0 2 3 big_win");

@@ -128,7 +128,8 @@ MACHINE(Machine196, "Hotel Skyward") {
                   .Title = "WHAT SHALL EACH BUCKET PAY?",
                   .Cover = "door",
                   .Rows = "5 5",
-                  .Sum = "EACH BUCKET PAYS"});
+                  .Sum = "EACH BUCKET PAYS",
+                  .TellsCoins = true});
     add(FreeSpins{.When = "any>=5 SCAT2", .Count = "8", .More = "5", .Reels = "free"});
     add(CountedSymbols{.Symbol = "SCAT1"});
     add(CountedSymbols{.Name = "CountedBuckets", .Symbol = "SCAT2"});

@@ -30,6 +30,7 @@ struct PickBoard {
     // hold (of each prize, if there are several), how many things stand in each row from the top, and what their sum
     // is.
     std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6", Sum = "WIN";
+    bool TellsCoins = false;                   // that things hold at the bet, and not "5X"
     std::string_view Reported = "pick_bonus";  // what it is called where games are reported
 
     Part* make(Rules& rules) const;

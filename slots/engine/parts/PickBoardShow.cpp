@@ -45,7 +45,7 @@ public:
         const auto roles = split(rule.Look.Inside);
         _prizes.resize(rule.Prize.size());
         for (std::size_t i = 0; i < _prizes.size(); i++)
-            _prizes[i] = {pictureOf(std::string(roles[std::min(i, roles.size() - 1)]), 150), textOf(rule.Prize[i])};
+            _prizes[i].Picture = pictureOf(std::string(roles[std::min(i, roles.size() - 1)]), 150);
     }
 
     Routine play(const Spin& spin) override {
@@ -99,9 +99,10 @@ private:
         Skin::addImage(board, "page", {0, -24}, {1200, 650}, {{"main", look.Main}}).takesPointer = false;
     }
 
-    static std::string textOf(const Prizes::Prize& prize) {
+    std::string textOf(const Prizes::Prize& prize) const {
         if (prize.Opens && prize.Count > 1) return std::to_string(prize.Count) + " FREE";
         if (!prize.isPlain()) return std::string(prize.Text);
+        if (_rule.Look.TellsCoins) return StringUtil::getAmount(inCoins(prize.Factor, _bet), 5);
         return numberText(prize.Factor) + (prize.IsFree ? "X +1 PICK" : "X");
     }
 
@@ -234,6 +235,7 @@ private:
         _order = _drawn;
         _opened = 0;
         for (const auto& item : _items) item->initialize();
+        for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i].Text = textOf(_rule.Prize[i]);
         if (!_chances.empty()) {
             _order = playFor(_drawn.front());
         } else if (_rule.Look.Alike > 0) {
