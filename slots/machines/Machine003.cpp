@@ -5,7 +5,9 @@
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/ProgressMeter.h"
 #include "slots/engine/dress/Question.h"
@@ -232,14 +234,10 @@ private:
             SpunReel& held = spin.Reels[reel];
             const std::span<const int> stops = held.reel().shownAt(held.stop());
             for (std::size_t row = 0; row < stops.size(); row++) {
-                if (coins().isKind(*held.symbols()[row])) held.replace(row, besideCoins(held.reel(), stops[row]));
+                if (coins().isKind(*held.symbols()[row]))
+                    held.replace(row, _respins->besideCoins(held.reel(), stops[row]));
             }
         }
-    }
-    Symbol besideCoins(const SlotReel& reel, int stop) const {
-        const auto symbol = [&] { return reel.strip()[static_cast<std::size_t>(reel.wrap(stop))]; };
-        while (coins().isKind(*symbol())) stop++;
-        return symbol();
     }
     void hide(Spin& spin) {
         if (isBought(spin)) _rules.Sight = {};
@@ -273,7 +271,8 @@ private:
     bool _wakes = false;       // by testers
 };
 
-// A heap beside the reels, and a button to wake the giant. The quarry shakes before some of the good spins.
+// A heap beside the reels, and a button to wake the giant. The quarry shakes while some of the good spins turn, and
+// before great wins the giant himself looks in.
 class SleepingGiantShow : public Show {
 public:
     SleepingGiantShow(SlotGameController& game, SleepingGiantRule& rule) : Show(game, rule), _rule(rule) {
@@ -289,6 +288,11 @@ public:
         _question->refusedBy(1);
         _awake = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _awake->Title->setText("OLD GRUMBLE");
+        SceneObject& giant = Skin::addObject(game.object(), "Giant", reelsWindow.center(), {640, 640});
+        giant.add<Canvas>(200);
+        giant.add<Image>(drawPicture(MachineArt::of(game.Look.Art).name("pic1"), {640, 640})).takesPointer = false;
+        _giant = giant.add<GameWidget>();
+        giant.setActive(false);
     }
 
     void onUpdate() override { _wake->setInteractable(!game().isBusy() && !game().isAutoSpin()); }
@@ -298,11 +302,14 @@ public:
         _question->Answer = 1;  // whoever plays on hasn't bought
         if (_rule.respins().isPlayed(spin)) co_return;
         const bool isTriggered = (spin.isBaseGame() && spin.HasNext) || _rule.respins().in(spin);
-        const bool isGood = spin.totalFactor() >= 10 || isTriggered;
-        if (!isGood || _random.below(2) == 1) co_return;
-        game().play("win_preview");
-        co_await world().tweens().shake(game().reels().object(), {9, 6, 0}, 18, 90,
-                                        spin.totalFactor() >= 10 ? 1.6F : 0.9F);
+        const bool isGreat = spin.totalFactor() >= 10;
+        if ((!isGreat && !isTriggered) || _random.below(2) == 1) co_return;
+        if (isGreat) game().reels().turnLonger(2.4F);
+        _stirring = start(stir(isGreat));
+    }
+    Routine settle(const Spin&) override {
+        if (_stirring.isRunning()) calm();
+        co_return;
     }
 
     Routine collect(const Spin& spin) override {
@@ -317,10 +324,38 @@ public:
         co_await world().tweens().shake(game().reels().object(), {14, 9, 0}, 24, 90, 1.6F);
         co_await _awake->announce("IS AWAKE", game());  // or nobody would know what so few coins have begun
     }
-    void breakOff() override { _awake->object().setActive(false); }
+    // Whoever has woken him begins a new heap.
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext && _rule.count() < _shown) game().play("multiplier_reset");
+    }
+    void breakOff() override {
+        _awake->object().setActive(false);
+        calm();
+    }
 
 private:
+    Routine stir(bool isGreat) {
+        game().play("win_preview");
+        const Tween shaking = world().tweens().shake(game().reels().object(), {9, 6, 0}, 18, 90, isGreat ? 2 : 1.2F);
+        co_await shaking;
+        if (isGreat) {
+            game().play("win_burst");
+            _giant->appear(0.2F);
+            _giant->object().place.scale = {0.4F, 0.4F, 1};
+            co_await world().tweens().scale(_giant->object(), {1, 1, 1}, 0.5F).ease(Ease::OutBack);
+            co_await seconds(0.9);
+            _giant->disappear(0.2F);
+        }
+        game().reels().turnLonger(0);
+    }
+    void calm() {
+        _stirring.stop();
+        _giant->object().setActive(false);
+        game().reels().turnLonger(0);
+    }
+
     void write(int count) {
+        _shown = count;
         _heap->show(count, _rule.most());
         _price->setText("WAKE HIM\n" + StringUtil::getUSFormat4Symbols(price()));
     }
@@ -353,6 +388,9 @@ private:
     Ref<Label> _price;
     Ref<Question> _question;
     Ref<WinPopUp> _awake;
+    Ref<GameWidget> _giant;
+    RoutineHandle _stirring;
+    int _shown = 0;  // coins on the heap
     Random _random;  // for the show alone
 };
 

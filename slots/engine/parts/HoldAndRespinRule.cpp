@@ -366,6 +366,12 @@ std::uint64_t HoldAndRespinRule::coinsOn(const Spin& spin) const {
     return coins;
 }
 
+Symbol HoldAndRespinRule::besideCoins(const SlotReel& reel, int stop) const {
+    const auto symbol = [&] { return reel.strip()[static_cast<std::size_t>(reel.wrap(stop))]; };
+    while (isHeld(symbol())) stop++;
+    return symbol();
+}
+
 bool HoldAndRespinRule::arePaid(const Spin& spin) const {
     if (_collector) return !isPlayed(spin) || isInSight(spin, *_collector);
     if (_paysLandings && isPlayed(spin) && in(spin)->HasNew) return true;

@@ -55,6 +55,7 @@ public:
     bool turnsWheel(const Spin& spin) const;  // which then pays all coins
     std::string_view nameOf(Symbol coin) const { return coin->Title.empty() ? Name : coin->Title; }  // of its win
     std::uint64_t coinsOn(const Spin& spin) const;  // bit i: cell i of the board shows one, or of the window before it
+    Symbol besideCoins(const SlotReel& reel, int stop) const;  // the nearest one there, in place of a coin that is paid
     // The spin in which the coins are paid, if nothing has collected them before.
     bool isLast(const Spin& spin) const {
         const RespinsPlayed* played = in(spin);

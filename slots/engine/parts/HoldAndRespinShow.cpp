@@ -223,7 +223,7 @@ private:
         co_await seconds(0.8);
     }
 
-    // With the picture that the reels show.
+    // With the picture that the reels show. Coins of the board before it have been paid.
     void openBoard(const Spin& spin) {
         _frames.open();
         const RespinsPlayed& played = *_rule.in(spin);
@@ -232,10 +232,13 @@ private:
             for (std::size_t row = 0; row < reel.symbols().size(); row++, cell++) {
                 const Symbol valued = played.Valued.empty() ? nullptr : played.Valued[cell];
                 const Symbol added = played.Added.empty() ? nullptr : played.Added[cell];
-                const Symbol symbol = valued ? valued : added ? added : reel.symbols()[row];
-                if (_cells != game().BaseReels) show(cell, reel.reel(), symbol, reel.reel().shownAt(reel.stop())[row]);
+                const int stop = reel.reel().shownAt(reel.stop())[row];
+                const bool isPaid = _rule.isPlayed(spin) && _rule.isHeld(reel.symbols()[row]);
+                const Symbol seen = isPaid ? _rule.besideCoins(reel.reel(), stop) : reel.symbols()[row];
+                const Symbol symbol = valued ? valued : added ? added : seen;
+                if (_cells != game().BaseReels) show(cell, reel.reel(), symbol, stop);
                 if (_board) _board->fill(cell, false);
-                const bool isHeld = added || (_rule.isHeld(symbol) && !_rule.isPlayed(spin));
+                const bool isHeld = _rule.isHeld(symbol);
                 if (isHeld && _rule.areCounted()) hold(cell);
                 held += isHeld;
             }
