@@ -66,7 +66,8 @@ MACHINE(Machine005, "Puddlewick Parcel Post") {
                   .Alike = 3,
                   .ComesLate = true,
                   .Title = "FIND THREE OF A KIND",
-                  .Cover = "parcel"});
+                  .Cover = "parcel",
+                  .TellsCoins = true});
     add(WelcomeSpins{.Stops = "1: 31 43 39, 2: 73 73 73, 3: 43 5 43, 4: 10 43 47, 5: 57 58 61"});
     add(Greeting{.Symbols = "RS1 BN"});
     presets(R"(
@@ -88,8 +89,8 @@ namespace pyxa {
 namespace {
 
 struct RowsLifted : Decision {
-    std::vector<std::size_t> Rows;   // that are full for the first time
-    std::vector<Symbol> Coins = {};  // by cell, what they are worth then; none on cells without one
+    std::vector<std::size_t> Rows;                // that are full for the first time, one after another
+    std::vector<std::vector<Symbol>> Coins = {};  // after each of them, what lies on each cell; none: nothing
 
     void members(engine::Members& m) override { m("Rows", Rows); }
 };
@@ -112,19 +113,18 @@ private:
         if (!_respins->in(spin)) return;
         if (!_respins->isPlayed(spin)) _lifted = 0;
         const auto rows = static_cast<std::size_t>(_rules.rowsInSight());
-        std::vector<std::size_t> full;
-        for (std::size_t row = 0; row < rows; row++) {
-            if ((_lifted >> row & 1) == 0 && isFull(row, rows)) full.push_back(row);
+        for (std::size_t row : {1, 0, 2}) {  // as lines are numbered
+            if ((_lifted >> row & 1) == 1 || !isFull(row, rows)) continue;
+            _lifted |= std::uint64_t{1} << row;
+            RowsLifted& lifted = decide(spin);
+            lifted.Rows.push_back(row);
+            std::vector<Symbol>& coins = lifted.Coins.emplace_back();
+            for (std::size_t cell = 0; cell < _respins->cells().Reels.size(); cell++) {
+                const Symbol coin = _respins->held(cell);
+                coins.push_back(coin ? better(coin) : nullptr);
+                _respins->exchange(cell, coins.back());
+            }
         }
-        if (full.empty()) return;
-        RowsLifted& lifted = decide(spin);
-        for (std::size_t row : full) _lifted |= std::uint64_t{1} << row;
-        for (std::size_t cell = 0; cell < _respins->cells().Reels.size(); cell++) {
-            const Symbol coin = _respins->held(cell);
-            lifted.Coins.push_back(coin ? better(coin, full.size()) : nullptr);
-            _respins->exchange(cell, lifted.Coins.back());
-        }
-        lifted.Rows = std::move(full);
     }
 
     bool isFull(std::size_t row, std::size_t rows) const {
@@ -134,10 +134,10 @@ private:
         return true;
     }
 
-    Symbol better(Symbol coin, std::size_t steps) const {
+    Symbol better(Symbol coin) const {
         const Prizes& values = _respins->coins().values();
         const auto worth = std::ranges::find(values, coin->factor(), &Prizes::Prize::Factor) - values.begin();
-        return _respins->coins().coin(std::min(static_cast<std::size_t>(worth) + steps, values.size() - 1));
+        return _respins->coins().coin(std::min(static_cast<std::size_t>(worth) + 1, values.size() - 1));
     }
 
     const std::string_view _name;
@@ -145,7 +145,7 @@ private:
     std::uint64_t _lifted = 0;  // bit i: row i has been full
 };
 
-// The full row shines, and all coins change.
+// Each full row shines, and all coins change.
 class LiftingRowsShow : public Show {
 public:
     LiftingRowsShow(SlotGameController& game, LiftingRowsRule& rule) : Show(game, rule), _rule(rule) {}
@@ -162,24 +162,24 @@ public:
 
 private:
     Routine lift(RowsLifted lifted) {
-        if (lifted.Rows.empty()) co_return;
         const auto& cells = game().reels().ReelControllers;
         const auto viewOf = [&](std::size_t cell) -> SymbolView& {
             return cells[cell]->getCurrentDisplayedSymbols().front()->view();
         };
         const auto rows = static_cast<std::size_t>(game().rules().rowsInSight());
-        game().play("symbol_highlight_win");
-        for (std::size_t row : lifted.Rows) {
-            for (std::size_t cell = row; cell < cells.size(); cell += rows) viewOf(cell).Animator->play();
+        for (std::size_t i = 0; i < lifted.Rows.size(); i++) {
+            game().play("symbol_highlight_win");
+            for (std::size_t cell = lifted.Rows[i]; cell < cells.size(); cell += rows) viewOf(cell).Animator->play();
+            co_await seconds(0.9);
+            game().play("multiplier_up");
+            for (std::size_t cell = 0; cell < cells.size(); cell++) {
+                const Symbol coin = lifted.Coins[i][cell];
+                if (!coin) continue;
+                cells[cell]->View->symbolsPool->write(viewOf(cell), *coin);
+                viewOf(cell).Animator->playLanding();
+            }
+            co_await seconds(0.7);
         }
-        co_await seconds(0.9);
-        game().play("multiplier_up");
-        for (std::size_t cell = 0; cell < cells.size(); cell++) {
-            if (!lifted.Coins[cell]) continue;
-            cells[cell]->View->symbolsPool->write(viewOf(cell), *lifted.Coins[cell]);
-            viewOf(cell).Animator->playLanding();
-        }
-        co_await seconds(0.7);
     }
 
     const LiftingRowsRule& _rule;
