@@ -1,7 +1,7 @@
 #include "slots/engine/parts/Machine.h"
 
 // Nine reels of one symbol each. Three coins are held while the others spin again. Those that land in free spins stay
-// until these are over, and are worth more.
+// until these are over, and are worth more. Respins are played to the sound of the reels alone.
 MACHINE(Machine042, "Honeybee Hillside") {
     look({.Main = "#b8700c",
           .Accent = "#fff4c0",
@@ -55,12 +55,14 @@ MACHINE(Machine042, "Honeybee Hillside") {
                     .Coin = "COIN",
                     .Values = "1:140 2:130 3:125 4:100 5:75 10:50 15:18 20:14 25:14 50:12 100:6 500:2",
                     .In = "FreeSpins LateRespins"});
-    add(HoldAndRespin{.In = "base", .New = joining, .FullPays = 1000, .LastIsAwaited = true, .TellsPrize = true});
+    add(HoldAndRespin{
+        .In = "base", .New = joining, .FullPays = 1000, .Music = "silence", .LastIsAwaited = true, .TellsPrize = true});
     add(HoldAndRespin{.Name = "LateRespins",
                       .Coins = "RichCoins",
                       .After = "FreeSpins",
                       .New = joining,
                       .FullPays = 1000,
+                      .Music = "silence",
                       .LastIsAwaited = true});
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6", .More = "none", .Reels = "free"});
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});

@@ -37,7 +37,8 @@ MACHINE(Machine103, "Seven Wagon Limited") {
           .Symbols = "* ink=#10241a; W2 wildx name=2X; W3 wildx name=3X; W5 wildx name=5X; W10 wildx name=10X; "
                      "W100 wildx name=100X",
           .Music = "machine_music_clockwork",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .FeaturesTurnQuietly = true});
     symbols("W W2=2 W3=3 W5=5 W10=10 W100=100 R7 B7 B3 B2 B1 BN BL");
     group("WILDS", "W W2 W3 W5 W10 W100");
     reels(R"(
@@ -152,7 +153,7 @@ private:
     std::vector<int> _wagons;
 };
 
-// The wagons on the viaduct. The one that multiplies a free spin is lit.
+// The wagons on the viaduct. The one that multiplies a free spin is lit; until then one or another rocks.
 class TrainShow : public Show {
 public:
     TrainShow(SlotGameController& game, TrainRule& rule) : Show(game, rule), _rule(rule) {
@@ -161,17 +162,20 @@ public:
             const Rect place = art.mark("wagon" + std::to_string(i)).value();
             SceneObject& wagon = Skin::addObject(game.object(), "Wagon", place.center(), {place.width, place.height});
             wagon.add<Canvas>(46);
-            wagon.add<AnimationMachine>("Idle loop; Couple: pop 0.4 then Idle; Pay: cheer 1.2 then Idle");
+            wagon.add<AnimationMachine>(
+                "Idle loop; Couple: pop 0.4 then Idle; Pay: cheer 1.2 then Idle; Rock: shake 0.5 then Idle");
             _wagons.emplace_back(Skin::addText(wagon, "", {}, wagon.place.size, Skin::golden(24)));
         }
         _times = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _times->Title->setText("THE WAGON PAYS");
     }
 
+    void arrive() override { start(rock()); }
     void refresh() override { write(_rule.wagons()); }
 
     Routine begin(const Spin& spin) override {
         const TrainMoved* moved = _rule.in(spin);
+        _isPaying = moved->Paying >= 0;
         game().Lights->only("wagon", moved->Paying + 1);
         if (moved->Paying >= 0) game().play("multiplier_up");
         co_return;
@@ -214,12 +218,20 @@ public:
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
+        _isPaying = false;
         _times->object().setActive(false);
         game().Lights->only("wagon", 0);
         write(_rule.wagons());
     }
 
 private:
+    Routine rock() {
+        while (true) {
+            if (!_isPaying) animate(static_cast<int>(_random.below(length)), "Rock");
+            co_await seconds(1);
+        }
+    }
+
     void write(const std::vector<int>& wagons) {
         for (std::size_t i = 0; i < length; i++) write(i, wagons[i]);
     }
@@ -231,6 +243,8 @@ private:
     const TrainRule& _rule;
     std::vector<Ref<Label>> _wagons;
     Ref<WinPopUp> _times;
+    bool _isPaying = false;  // in free spins
+    Random _random;
 };
 
 void TrainRule::show(SlotGameController& game) {

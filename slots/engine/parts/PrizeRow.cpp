@@ -15,6 +15,8 @@
 namespace pyxa {
 namespace {
 
+constexpr float moving = 0.6F;  // seconds
+
 // Prizes are known by their ranks. The first one waits outside, the others stand over the reels.
 struct RowMoved : Decision {
     std::vector<int> Row;    // while the reels turn
@@ -156,7 +158,7 @@ private:
 };
 
 // The prizes stand on plates above the reels and move on while these turn; the next one waits beside them, where it is
-// seen coming. Those that are won shine together, and their coins are counted at once.
+// seen coming. What wins some of them calls first; then these shine together, and their coins are counted at once.
 class PrizeRowShow : public Show {
 public:
     PrizeRowShow(SlotGameController& game, PrizeRowRule& rule) : Show(game, rule), _rule(rule) {
@@ -184,9 +186,11 @@ public:
         const auto shine = [](ReelSymbolData& symbol) { symbol.view().Animator->play(); };
         game().reels().forEachSymbolInCurrentDisplayed(
             shine, [this](const SlotSymbol& symbol) { return symbol == *_rule.Symbol; });
+        game().play("symbol_highlight_win");
+        co_await game().pause(0.8);
+        game().play("symbol_reveal_coin");
         for (int place : moved->Won)
             _prizes[static_cast<std::size_t>(place)]->object().parent()->get<AnimationMachine>()->trigger("Win");
-        game().play("symbol_reveal_coin");
         co_await game().pause(1.2);
         if (moved->Pays == 0) co_return;
         game().playWinSound(moved->Pays);
@@ -212,9 +216,14 @@ private:
         for (std::size_t i = 0; i < count; i++) {
             SceneObject& object = *_prizes[i]->object().parent();
             object.place.position = {-_prizes[i]->object().place.size.x, 0, 0};
-            World::current().tweens().move(object, {}, 0.6F).with(object);
+            World::current().tweens().move(object, {}, moving).with(object);
         }
+        _moving = start(arriveInPlace());
+    }
+    Routine arriveInPlace() {
         game().play("reel_nudge");
+        co_await seconds(moving);
+        game().play("symbol_lock");
     }
     void write(const std::vector<int>& row) {
         for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i]->setText(textOf(_rule.prize(row[i])));
@@ -227,6 +236,7 @@ private:
 
     const PrizeRowRule& _rule;
     std::vector<Ref<Label>> _prizes;  // in their order; the second one stands over the first reel
+    RoutineHandle _moving;
 };
 
 void PrizeRowRule::show(SlotGameController& game) {
