@@ -31,12 +31,18 @@ Image& addSymbol(SceneObject& panel, PicturePtr picture) {
     return symbol.add<Image>(std::move(picture));
 }
 
+// All around the panel.
+ButtonWidget& addShroudButton(SceneObject& dialog, const SceneObject& panel) {
+    ButtonWidget& shroud = Skin::addTapArea(dialog);
+    shroud.object().setSiblingIndex(panel.siblingIndex());
+    return shroud;
+}
+
 void buildAlert(SceneObject& dialog) {
     auto& alert = dialog.add<AlertWidget>();
     SceneObject& panel = Skin::addPanel(alert, "PYXA SLOTS", {740, 420});
     alert.TitleText = panel.getBelow<Label>(true);
-    alert.ShroudButton = Skin::addTapArea(dialog);
-    alert.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
+    alert.ShroudButton = addShroudButton(dialog, panel);
     alert.MessageText = addMessage(panel, "");
     alert.Symbol = addSymbol(panel, nullptr);
     alert.NegativeButton = Skin::addButton(panel, "", {-145, -124}, buttonSize, Skin::RED);
@@ -46,6 +52,7 @@ void buildAlert(SceneObject& dialog) {
 void buildNoConnection(SceneObject& dialog) {
     auto& message = dialog.add<NoConnectionWidget>();
     SceneObject& panel = Skin::addPanel(message, "NO CONNECTION", {740, 420}, "#205a9c");
+    message.ShroudButton = addShroudButton(dialog, panel);
     addMessage(panel, "The casino can't be reached. Your coins are safe; the game goes on as soon as it is back.");
     addSymbol(panel, drawSymbol("bolt"));
     message.ReconnectButton = Skin::addButton(panel, "TRY AGAIN", {0, -124}, {290, 88});
@@ -82,12 +89,17 @@ AlertActionType AlertWidgetController::silence() const {
 void NoConnectionWidgetController::onCreated() {
     _connectionRestoredSignal->addListener<&NoConnectionWidgetController::retry>(*this);
     widget().ReconnectButton->OnClick.add<&NoConnectionWidgetController::onReconnectClicked>(*this);
+    widget().ShroudButton->OnClick.add<&NoConnectionWidgetController::onShroudClicked>(*this);
     widget().ReconnectButton->showOrHide(widgetData().ManualRetryAllowed);
     _machine = _guards->holdAutoSpin();
 }
 
 void NoConnectionWidgetController::onReconnectClicked() {
     if (widgetData().OnManualRetry) retry();
+}
+
+void NoConnectionWidgetController::onShroudClicked() {
+    if (widgetData().ManualRetryAllowed && !widget().isTooNewToClose()) onReconnectClicked();
 }
 
 void NoConnectionWidgetController::retry() {

@@ -29,12 +29,13 @@ class AlertWidgetController : public QuestionController<AlertWidget, ShowAlertAr
 // The server can't be reached. Machines don't go on by themselves meanwhile.
 class NoConnectionWidget : public BasicCanvasWidget, public ISystemDialog {
 public:
-    Ref<ButtonWidget> ReconnectButton;
+    Ref<ButtonWidget> ReconnectButton, ShroudButton;
 };
 
 class NoConnectionWidgetController : public WidgetController<NoConnectionWidget, ShowNoConnectionArgs> {
     void onCreated() override;
     void onReconnectClicked();
+    void onShroudClicked();
     void retry();
 
     Inject<ConnectionRestoredSignal> _connectionRestoredSignal{this};

@@ -84,6 +84,18 @@ TEST_F(SharedDialogs, TheGameWaitsForTheConnection) {
     EXPECT_EQ(retries, 1);
     EXPECT_EQ(app.slots.locks, 0);
     EXPECT_FALSE(app.shown<NoConnectionWidget>());
+
+    for (const bool mayRetry : {false, true}) {  // beside it
+        app.get<ShowNoConnectionSignal>().dispatch(
+            {.ManualRetryAllowed = mayRetry, .OnManualRetry = [&] { retries++; }});
+        app.seconds(2);
+        app.run.click(Vec2{50, 50});
+        app.seconds(1);
+        EXPECT_EQ(app.shown<NoConnectionWidget>() == nullptr, mayRetry);
+        app.get<ConnectionRestoredSignal>().dispatch();
+        app.seconds(1);
+    }
+    EXPECT_EQ(retries, 3);
 }
 
 TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
