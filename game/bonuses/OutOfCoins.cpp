@@ -36,12 +36,11 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
         co_await answer;
         if (!answer->isError()) ready->claim();
     } else if (const std::int64_t bet = _slotService->lowerWager(); bet > 0) {
-        co_await ask(*_uiManager,
-                     {.Message = "Your coins don't reach for that bet. It is now " + StringUtil::getPriceFormat(bet) +
-                                 ", the highest that you can pay, until you have more.",
-                      .PositiveButtonText = "PLAY ON",
-                      .Title = "A SMALLER BET",
-                      .Symbol = "coin"});
+        co_await ask(*_uiManager, {.Message = "Your coins don't reach for that bet. It is now " +
+                                              StringUtil::getPriceFormat(bet) + ", until you have more.",
+                                   .PositiveButtonText = "PLAY ON",
+                                   .Title = "A SMALLER BET",
+                                   .Symbol = "coin"});
     } else if (const std::int64_t grown = _growing->grown(); grown >= lowestBet()) {
         const auto answer =
             ask(*_uiManager, {.Message = StringUtil::getPriceFormat(grown) + " coins have grown for you.",

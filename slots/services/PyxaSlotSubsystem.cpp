@@ -73,11 +73,13 @@ void PyxaSlotSubsystem::proposeWager(std::int64_t wager) {
     if (_currentSlotGame) _currentSlotGame->setCurrentWager(nextWager());
 }
 
+// To one that lasts for some games, if any is low enough: the player would soon be asked again otherwise.
 std::int64_t PyxaSlotSubsystem::lowerWager() {
+    constexpr std::int64_t someGames = 10;
     if (!_currentSlotGame) return 0;
     const std::vector<std::int64_t> bets = getBetsSteps(getCurrentSlotID());
-    const auto above = std::ranges::upper_bound(bets, credits());
-    if (above == bets.begin()) return 0;
+    if (bets.empty() || bets.front() > credits()) return 0;
+    const auto above = std::ranges::upper_bound(bets, std::max(bets.front(), credits() / someGames));
     _currentSlotGame->setCurrentWager(*std::prev(above));
     const std::int64_t bet = _currentSlotGame->currentWagerAmount();
     if (bet > credits()) return 0;  // some machines hold theirs

@@ -346,8 +346,8 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
     const std::string later = ", '$.Bonuses.HourlyReadyAt', 4102444800000,"
                               " '$.Bonuses.DailyReadyAt', 4102444800000";
     visit("'$.Resources.credits', 60000" + later, [&](Claimer& player, ISlotGame& machine) {
-        tell(player, "It is now 50,000", "7-smaller-bet");
-        EXPECT_EQ(machine.currentWagerAmount(), 50'000);
+        tell(player, "It is now 5,000", "7-smaller-bet");
+        EXPECT_EQ(machine.currentWagerAmount(), 5'000);
     });
     visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame&) {
         player.waitUntil([&] { return player.sees<PopupWidget>() != nullptr; });

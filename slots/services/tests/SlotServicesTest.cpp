@@ -178,8 +178,10 @@ TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
 
     service.chooseWager(5000);
     EXPECT_EQ(enterAnother(), 5000);
-    get<IPlayerResources>().setCredits(900, ChangeType::Instant);
-    EXPECT_EQ(service.lowerWager(), 500);
+    get<IPlayerResources>().setCredits(499, ChangeType::Instant);
+    EXPECT_EQ(service.lowerWager(), 100) << "though they have more, only this one is low enough";
+    get<IPlayerResources>().setCredits(9'900, ChangeType::Instant);
+    EXPECT_EQ(service.lowerWager(), 500) << "which lasts for some games";
     EXPECT_EQ(enterAnother(), 500);
     get<IPlayerResources>().setCredits(249'999, ChangeType::Instant);
     EXPECT_EQ(machine.wager, 500);
