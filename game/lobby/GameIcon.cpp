@@ -8,6 +8,8 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
+#include "core/utility/TimeUtil.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -63,14 +65,18 @@ Routine GameIcon::load() {
     _world.Games = promotion->Games;
     for (SlotData& slot : _world.Games) slot.Name = titleOf(slot.ID);
     if (promotion->CurrentTime < promotion->StartAt) {
-        co_await seconds(static_cast<float>(promotion->StartAt - promotion->CurrentTime) / 1000);
+        const auto start = _timersManager->createNewTimer(promotion->StartAt - promotion->CurrentTime,
+                                                          promotion->StartAt, TimeCheatType::None);
+        co_await until([start] { return start->isExpired(); });
     }
     addPreviewWorld();
     build(*promotion);
 }
 
 void GameIcon::addPreviewWorld() {
-    if (!_world.ID.empty()) _worldMap->setPreviewWorld(_world);
+    if (_world.ID.empty()) return;
+    _world.MinBet = _worldMap->worlds().front().MinBet;
+    _worldMap->setPreviewWorld(_world);
 }
 
 void GameIcon::build(const GameIconResponseData& promotion) {
@@ -90,9 +96,10 @@ void GameIcon::build(const GameIconResponseData& promotion) {
     SceneObject& tag =
         Skin::addImage(icon, "world/tag", {0, 36}, {62, 25}, {{"main", isNew ? "#e0182d" : "#e0501c"}}).object();
     Skin::addText(tag, isNew ? "NEW" : _isForVips ? "VIP" : "TRY IT", {0, 1}, {50, 20}, Skin::plain(12));
+    tag.add<ClipPlayer>("call: glow 3 loop").startingClip = "call";
     _icon = icon;
-    _timer =
-        _timersManager->createNewTimer(promotion.EndAt - promotion.CurrentTime, promotion.EndAt, TimeCheatType::None);
+    const std::int64_t now = std::max(promotion.CurrentTime, promotion.StartAt);
+    _timer = _timersManager->createNewTimer(promotion.EndAt - now, promotion.EndAt, TimeCheatType::None);
     _timer->OnTimerElapsed.add<&GameIcon::onElapsed>(*this);
     _timer->OnTimerFinished.add<&GameIcon::onFinished>(*this);
     onElapsed(_timer->remainingSeconds());
@@ -114,14 +121,7 @@ void GameIcon::onClicked(Button&) {
 }
 
 void GameIcon::onElapsed(std::int32_t seconds) {
-    char text[24];
-    const int days = seconds / 86400;
-    if (days > 0) {
-        std::snprintf(text, sizeof text, "%d %s", days, days == 1 ? "DAY" : "DAYS");
-    } else {
-        std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    }
-    _time->setText(text);
+    _time->setText(TimeUtil::toTimerFormat(std::chrono::seconds(seconds)));
 }
 
 void GameIcon::onFinished() {

@@ -72,7 +72,7 @@ std::string PlayerFacts::nameOf(const std::string& worldId) const {
 
 std::optional<std::string> PlayerFacts::locationVersion() const {
     const WorldData* world = _worldMap->currentWorld();
-    return world ? std::optional(std::to_string(world->Version)) : std::nullopt;
+    return world && !world->IsPreviewWorld ? std::optional(std::to_string(world->Version)) : std::nullopt;
 }
 
 std::string PlayerFacts::place() const {

@@ -99,12 +99,13 @@ std::shared_ptr<Operation<>> WorldMapSubSystem::loadJackpots(std::vector<std::st
     co_return Success{};
 }
 
-// The next start begins where the player was last. Each world has its own least bet.
+// The next start begins where the player was last, but in no promotion. Each world has its own least bet.
 void WorldMapSubSystem::onMoved(const WorldNavigationMoveArgs& place) {
     const WorldData* world = getWorldData(place.DestinationId);
-    if (place.Destination == NavigationState::World && world && !world->IsPreviewWorld) {
+    if (place.Destination == NavigationState::World && world) {
         _currentWorldId = world->ID;
         _slots->updateCommonWagerMinValue(world->MinBet);
+        if (world->IsPreviewWorld) return;
         _statsService->postStat(StatsKeys::LAST_VISITED_WORLD, POSTStatOperation::set,
                                 stableStringHash(_currentWorldId));
     } else if (place.Destination == NavigationState::Map && !std::exchange(_currentWorldId, "").empty()) {

@@ -114,6 +114,7 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
 
 // Its machines stand in worlds that the player hasn't opened yet.
 TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
+    Random::seedRun(7);
     const engine::TemporaryFolder folder;
     Journey journey(folder.path);
     const Guard quiet = journey.get<Guards>().holdPopups("Journey");
