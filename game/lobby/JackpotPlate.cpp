@@ -5,9 +5,9 @@
 
 namespace pyxa {
 
-JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot,
+JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, const JackpotsRule::Tier& jackpot,
                            const ISlotServiceCommon& player)
-    : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _player(player) {}
+    : _amount(amount), _service(service), _jackpot{jackpot.Key, jackpot.Factor, jackpot.From}, _player(player) {}
 
 void JackpotPlate::onEnable() {
     _meter = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
@@ -47,7 +47,7 @@ void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScaling
     amount.align = TextStyle::Align::Right;
     Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, amount);
     text.shrinksTo = 10;
-    plate.add<JackpotPlate>(text, service, ProgressiveJackpotData{greatest->Key, greatest->Factor}, player);
+    plate.add<JackpotPlate>(text, service, *greatest, player);
 }
 
 }  // namespace pyxa

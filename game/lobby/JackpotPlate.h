@@ -9,7 +9,7 @@ namespace pyxa {
 // What a machine's greatest jackpot has grown to, for whoever passes by.
 class JackpotPlate : public Component {
 public:
-    JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot,
+    JackpotPlate(Label& amount, IScalingProgressiveService& service, const JackpotsRule::Tier& jackpot,
                  const ISlotServiceCommon& player);
 
     void onEnable() override;

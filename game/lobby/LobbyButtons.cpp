@@ -30,6 +30,7 @@ namespace pyxa {
 namespace {
 
 constexpr float messageTime = 3, flight = 0.5F, heartbeat = 0.25F;  // seconds
+constexpr std::size_t longestLine = 72;                             // letters
 
 }  // namespace
 
@@ -189,20 +190,27 @@ void LobbyButtons::onTooltip(const FavoriteTooltipType& type) {
             return say("Your favorites list is full. Remove games to make room for new ones.", 0xb87a08);
         case FavoriteTooltipType::Error:
             return say("Oops, something went wrong. Please try again.", 0xd01830);
-        default:
-            break;
+        case FavoriteTooltipType::AddSlotHint:
+            return say(
+                "My Favorites! Create your list of favorites! Tap the heart icon on your favorite game to add "
+                "or remove it.",
+                0x1c6ad8);
     }
 }
 
 void LobbyButtons::say(std::string text, std::uint32_t color) {
-    const float width = 60 + 9.6F * static_cast<float>(text.size());
-    SceneObject& message =
-        Skin::addImage(_topBar->object(), "world/pill", {Stage::current().size.x / 2 - 40 - width / 2, -50},
-                       {width, 42}, {{"main", cssColor(color)}})
-            .object();
+    const bool isLong = text.size() > longestLine;
+    const auto letters = static_cast<float>(isLong ? text.size() / 2 + 8 : text.size());
+    const Vec2 size{60 + 9.6F * letters, isLong ? 66.0F : 42.0F};
+    SceneObject& message = Skin::addImage(_topBar->object(), "world/pill",
+                                          {Stage::current().size.x / 2 - 40 - size.x / 2, -29 - size.y / 2}, size,
+                                          {{"main", cssColor(color)}})
+                               .object();
     message.layer = _layers->getLayer("UI/Trails").object().layer;  // before the list of machines, too
     message.getOrAdd<CanvasGroup>().blocksInput = false;
-    Skin::addText(message, text, {0, 1}, {width - 30, 30}, Skin::plain(17));
+    TextStyle style = Skin::plain(17);
+    if (isLong) style.width = size.x - 40;
+    Skin::addText(message, text, {0, 1}, size - Vec2{30, 12}, style);
     message.add<Told>(messageTime);
 }
 

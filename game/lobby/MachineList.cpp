@@ -10,6 +10,7 @@
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
 #include "game/navigation/Navigation.h"
+#include "game/ui/Guards.h"
 #include "game/ui/Shapes.h"
 #include "game/ui/WidgetName.h"
 #include "game/worlds/FavoritesSubsystem.h"
@@ -61,7 +62,7 @@ void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
     if (isLocked) {
         SceneObject& shade = Skin::addObject(object(), "Shade", {0, 14.5F}, size - Vec2{10, 39});
         shade.add<Panel>().color = {0.07F, 0.03F, 0.2F, 0.72F};
-        Skin::addImage(shade, "icon", {}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
+        _lock = Skin::addImage(shade, "icon", {}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}}).object();
     }
     Skin::addImage(object(), "world/cell", {}, size,
                    {{"main", isLocked ? "#2a1a50" : SlotThinConfigAsset::mainOf(*findTitle(SlotId))}});
@@ -73,13 +74,15 @@ void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
     _heart = Skin::addObject(object(), "Heart", {size.x / 2 - 15, size.y / 2 - 16}, {32, 32});
     _heart->add<Image>();
     _heart->add<Button>().clicked.add<&MachineCell::onHeart>(*this);
-    showMark(false);
 }
 
 void MachineCell::showMark(bool isFavorite) {
     if (!_heart) return;
     const SvgValues marked{{"main", "#f01860"}, {"edge", "#8a0838"}, {"ground", "#fff0f6"}};
     _heart->get<Image>()->setPicture(drawPicture("world/heart", {32, 32}, isFavorite ? marked : SvgValues{}));
+    const bool isNew = _isFavorite && *_isFavorite != isFavorite;
+    _isFavorite = isFavorite;
+    if (isNew) _heart->getOrAdd<ClipPlayer>().play(isFavorite ? "cheer" : "shake", false);
 }
 
 void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player) {
@@ -89,7 +92,15 @@ void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotSe
     const Vec2 size = object().rectSize();
     _jackpot = Skin::addText(object(), "", {0, 22 - size.y / 2}, {size.x - 16, 24}, Skin::golden(17));
     _jackpot->shrinksTo = 9;
-    object().add<JackpotPlate>(*_jackpot, service, ProgressiveJackpotData{jackpot->Key, jackpot->Factor}, player);
+    object().add<JackpotPlate>(*_jackpot, service, *jackpot, player);
+}
+
+Tween MachineCell::rattle() {
+    constexpr float swing = 10, swings = 10, time = 2;  // degrees, seconds
+    const auto hang = [this](float t) {
+        _lock->place.rotation.z = swing * (1 - t) * std::sin(t * swings * 2 * std::numbers::pi_v<float>);
+    };
+    return world().tweens().animate(time, hang).ease(Ease::Linear).with(*_lock);
 }
 
 void MachineCell::onUpdate() {
@@ -215,8 +226,9 @@ void WorldsNavigationController::paintFavorites(Page& page) {
             addCell(object, favorites[i], at, MachineCell::favoriteSize);
             continue;
         }
-        SceneObject& free =
-            Skin::addImage(object, "world/prize", at, MachineCell::favoriteSize, {{"main", "#5a1448"}}).object();
+        SceneObject& free = Skin::addObject(object, "Free", at, MachineCell::favoriteSize);
+        addPicture(free, "world/prize", {{"main", "#5a1448"}});
+        free.add<Button>().clicked.add<&WorldsNavigationController::onFree>(*this);
         Skin::addImage(free, "world/heart", {0, 16}, {56, 56});
         Skin::addText(free, "HOLD A MACHINE TO ADD IT", {0, -44}, {220, 20}, Skin::plain(12));
     }
@@ -271,8 +283,26 @@ void WorldsNavigationController::onChosen(MachineCell& cell) {
     if (world) return enter(world->ID, cell.SlotId);
     for (const WorldData& each : _worldMap->worlds()) {
         if (std::ranges::find(each.Games, cell.SlotId, &SlotData::ID) == each.Games.end()) continue;
-        return _showTargetPopupSignal->dispatch({each.ID});
+        start(showGoals(cell, each.ID));
+        return;
     }
+}
+
+// The lock holds; what opens it stands among the goals.
+Routine WorldsNavigationController::showGoals(Ref<MachineCell> cell, std::string worldId) {
+    const Guard screen = _guards->lockScreen(false);
+    playSound("lock_shake");
+    co_await cell->rattle();
+    tellGoals(worldId);
+}
+
+void WorldsNavigationController::tellGoals(const std::string& worldId) {
+    _showTargetPopupSignal->dispatch(
+        {.WorldId = worldId, .Trigger = "click_on_promotion_area", .Source = "Dynamic_popup"});
+}
+
+void WorldsNavigationController::onFree(Button&) {
+    _needShowTooltipSignal->dispatch(FavoriteTooltipType::AddSlotHint);
 }
 
 void WorldsNavigationController::onMarked(MachineCell& cell) {
@@ -296,7 +326,7 @@ void WorldsNavigationController::onFavoritesChanged() {
 
 void WorldsNavigationController::onVisit(Button& button) {
     const WorldData* world = _worldMap->getWorldData(button.object().name);
-    world->isOpen() ? enter(world->ID, "") : _showTargetPopupSignal->dispatch({world->ID});
+    world->isOpen() ? enter(world->ID, "") : tellGoals(world->ID);
 }
 
 void WorldsNavigationController::enter(std::string worldId, std::string slotId) {

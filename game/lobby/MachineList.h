@@ -7,7 +7,9 @@
 
 namespace pyxa {
 
+struct FavoriteTooltipSignal;
 class FavoritesSubsystem;
+class Guards;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
 class Navigation;
@@ -32,15 +34,17 @@ public:
     void showMark(bool isFavorite);
     // What its greatest jackpot has grown to, in turn with its name.
     void showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player);
+    Tween rattle();  // its lock, at which somebody has tried
     void onUpdate() override;
 
 private:
     void onClicked(Button&);
     void onHeart(Button&) { marked(*this); }
 
-    Ref<SceneObject> _heart;
+    Ref<SceneObject> _heart, _lock;
     Ref<Label> _name, _jackpot;
-    float _held = 0;  // seconds
+    std::optional<bool> _isFavorite;  // as its heart shows
+    float _held = 0;                  // seconds
     Vec2 _pressedAt;
     bool _isMarkedByHolding = false;
 };
@@ -76,6 +80,9 @@ private:
     void buildRail();
     void onStop(Button& stop);
     void onChosen(MachineCell& cell);
+    Routine showGoals(Ref<MachineCell> cell, std::string worldId);
+    void tellGoals(const std::string& worldId);
+    void onFree(Button&);
     void onMarked(MachineCell& cell);
     void onFavoritesChanged();
     void onVisit(Button& button);
@@ -83,11 +90,13 @@ private:
     void close();
 
     Inject<FavoritesSubsystem> _favorites{this};
+    Inject<Guards> _guards{this};
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
     Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
 

@@ -18,8 +18,7 @@ class WorldMapSubSystem;
 struct UpdateFavoritesSignal : Signal<> {};  // there are other favourites than before
 
 // What the player is told about their favourites.
-PYXA_ENUM(FavoriteTooltipType, std::int32_t, FirstTimeSlotAdded, FirstTimeSlotRemoved, SpaceIsOut, AddSlotHint, Error,
-          FirstTimeOpenPanel);
+PYXA_ENUM(FavoriteTooltipType, std::int32_t, FirstTimeSlotAdded, FirstTimeSlotRemoved, SpaceIsOut, AddSlotHint, Error);
 struct FavoriteTooltipSignal : Signal<FavoriteTooltipType> {};
 
 // The player's favourite machines. A change is seen at once; what the server refuses is undone.

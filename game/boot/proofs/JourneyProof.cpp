@@ -40,6 +40,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.run.click(*list.find("1"));  // to the second world
         first.run.frames(60);
         first.run.click(*list.find("Machine061"));
+        first.runUntil([&] { return first.run.world.find("GOT IT") != nullptr; });  // its lock is tried before
         first.look("4-locked");
         first.click("GOT IT");
         first.run.frames(60);
