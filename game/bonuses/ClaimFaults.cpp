@@ -10,10 +10,8 @@
 namespace pyxa {
 void ClaimFaults::report(std::string_view claim, const std::string& failure) {
     LogMan::getClassLogger<ClaimFaults>().w("{0} can't be claimed: {1}", {std::string(claim), failure});
-    _showAlertSignal->dispatch({.Message = "Sorry, we have encountered an error. Please try again later.",
-                                .PositiveButtonText = "CLOSE",
-                                .Title = "NOT YET",
-                                .Symbol = "lantern"});
+    _showAlertSignal->dispatch(
+        {.Message = SORRY, .PositiveButtonText = "CLOSE", .Title = "NOT YET", .Symbol = "lantern"});
     sync();
 }
 

@@ -1,6 +1,7 @@
 #include "game/lobby/WorldScreen.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
@@ -14,6 +15,7 @@
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldParts.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/progress/FirstSteps.h"
 #include "game/store/CasinoPictures.h"
 #include "game/ui/Shapes.h"
 #include "game/worlds/WorldMapSubSystem.h"
@@ -142,9 +144,21 @@ void WorldScreen::fit() {
 
 std::shared_ptr<Operation<>> WorldScreen::load() {
     const WorldData* world = _worldMap->getWorldData(id());
-    if (!world || !world->isOpen()) co_return Failure{"The world " + id() + " isn't open"};
+    if (!world) co_return refuse(CmdErrorCodes::ROOM_GENERATION_ERROR, "Can't find world with id: " + id());
+    if (!world->isOpen())
+        co_return refuse(CmdErrorCodes::ROOM_ACTIVATION_ERROR, "World " + id() + " activation failed: it isn't open");
     co_await _painter->finish(longestDrawing);
     co_return Success{};
+}
+
+Failure WorldScreen::refuse(int code, std::string reason) const {
+    if (_analytics) {
+        _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
+                                    .ErrorCode = code,
+                                    .ErrorTitle = "World Error",
+                                    .ErrorMessage = reason});
+    }
+    return {std::move(reason)};
 }
 
 void WorldScreen::enter() {
@@ -325,12 +339,14 @@ void WorldScreen::onUpdate() {
 void WorldScreen::onGate(Button& gate) {
     const WorldData* neighbour = _worldMap->getWorldData(gate.object().name);
     if (!neighbour) return;  // it is still being built
-    if (_analytics) _analytics->postClickTrackEvent(neighbour->ID + "_MORE");
+    const bool isBack = _worldMap->indexOf(neighbour->ID) < _worldMap->indexOf(id());
+    if (_analytics) _analytics->postClickTrackEvent(neighbour->ID + (isBack ? "_BACK" : "_MORE"));
     if (neighbour->isOpen()) {
         _navigation->goTo(NavigationState::World, neighbour->ID);
     } else {
+        const std::string gate = id() + (isBack ? "_navigation_beginning_banner" : "_navigation_end_banner");
         _showTargetPopupSignal->dispatch({.WorldId = neighbour->ID,
-                                          .Source = _navigation->place().DestinationId + "_navigation_end_banner",
+                                          .Source = _firstSteps->areLeft() ? "tutorial_2" : gate,
                                           .ReportedAs = "navigation_target_popup"});
     }
 }

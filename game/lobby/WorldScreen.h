@@ -16,6 +16,7 @@ namespace pyxa {
 class AchievementSubsystem;
 class CasinoPictures;
 class CustomSkin;
+class FirstSteps;
 class IAnalyticsProvider;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
@@ -86,6 +87,7 @@ private:
     void onPlace(float machine) { _arc->turnTo(std::round(machine)); }
     void onBack(Button&) { _navigation->goTo(NavigationState::Map); }
     void onMoveStarted(const WorldNavigationMoveArgs& to);
+    Failure refuse(int code, std::string reason) const;
 
     Inject<Injector> _injector{this};
     Inject<Navigation> _navigation{this};
@@ -93,6 +95,7 @@ private:
     Inject<CustomSkin> _skin{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementSubsystem> _achievements{this};
+    Inject<FirstSteps> _firstSteps{this};
     Inject<IMusicService> _musicService{this};
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};

@@ -19,7 +19,6 @@ using enum NavigationState;
 constexpr double longestLoading = 20;  // seconds
 constexpr float longestStill = 0.8F;   // who waits longer sees what loads
 constexpr float dissolving = 0.25F;
-constexpr const char* closedMachine = "This machine is out of order. Please choose another one.";
 constexpr const char* closedPlace = "This place is closed at the moment. Please come back a little later.";
 
 bool isSame(const WorldNavigationMoveArgs& a, const WorldNavigationMoveArgs& b) {
@@ -74,7 +73,8 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
         isBack = !back->isError();
     }
     if (isBack) {
-        _showAlertSignal->dispatch({.Message = to.Destination == Slot ? closedMachine : closedPlace});
+        _showAlertSignal->dispatch(
+            {.Message = to.Destination == Slot ? SORRY : closedPlace, .PositiveButtonText = "CLOSE"});
     } else if (_rebootSignal) {  // there is nowhere to stand
         co_await ask(*_uiManager, {.Message = closedPlace, .PositiveButtonText = "TRY AGAIN"});
         _rebootSignal->dispatch();

@@ -26,6 +26,9 @@ struct ShowAlertArgs {
 };
 struct ShowAlertSignal : Signal<ShowAlertArgs> {};
 
+// When something has failed that the player can't help.
+inline constexpr const char* SORRY = "Sorry, we have encountered an error. Please try again later.";
+
 // Stands before everything until the connection is back. The player may be allowed to try again at once.
 struct ShowNoConnectionArgs {
     bool ManualRetryAllowed = false;

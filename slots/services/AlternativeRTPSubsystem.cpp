@@ -7,7 +7,6 @@
 #include "engine/base/Json.h"
 
 namespace pyxa {
-namespace {}  // namespace
 
 void AlternativeRTPSubsystem::init() {
     for (Version& version : _versions) {
