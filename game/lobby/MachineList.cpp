@@ -133,9 +133,6 @@ void WorldsNavigationController::onCreated() {
     buildRail();
     widget().CloseButton->OnClick.add<&WorldsNavigationController::close>(*this);
     _updateFavoritesSignal->addListener<&WorldsNavigationController::onFavoritesChanged>(*this);
-    const std::string here = _navigation->place().DestinationId;
-    const auto page = std::ranges::find(_pages, here, &Page::worldId);
-    if (page != _pages.end() && !here.empty()) widget().View->scrollTo(page->top - 20, 0);
 }
 
 void WorldsNavigationController::buildPages() {
@@ -307,7 +304,7 @@ void WorldsNavigationController::onFree(Button&) {
 
 void WorldsNavigationController::onMarked(MachineCell& cell) {
     const bool wasFavorite = _favorites->isFavorite(cell.SlotId);
-    if (!wasFavorite && _favorites->hasFreeSlots()) playSound("coin");
+    if (wasFavorite || _favorites->hasFreeSlots()) playSound(wasFavorite ? "window_close" : "coin");
     wasFavorite ? _favorites->remove(cell.SlotId) : _favorites->add(cell.SlotId);
 }
 

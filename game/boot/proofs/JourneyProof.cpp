@@ -90,10 +90,14 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.run.frames(30);
     second.click("AllMachines");
     second.look("11-favorites");
-    second.hold(*second.run.world.find("DialogWorldsNavigation")->find("Machine146"));
-    second.runUntil([&] { return second.get<FavoritesSubsystem>().isFavorite("Machine146"); });
+    SceneObject& pages = *second.run.world.find("DialogWorldsNavigation");
+    second.run.click(*pages.find("2"));  // to the second world
     second.run.frames(60);
-    second.run.click(*second.run.world.find("DialogWorldsNavigation")->find("Machine061"));
+    second.hold(*pages.find("Machine146"));
+    second.runUntil([&] { return second.get<FavoritesSubsystem>().isFavorite("Machine146"); });
+    second.run.click(*pages.find("0"));  // to the favourites
+    second.run.frames(60);
+    second.run.click(*pages.find("Machine061"));
     second.runUntil([&] { return second.isAt(NavigationState::Slot); });
     EXPECT_EQ(second.get<Navigation>().place().DestinationId, "Machine061");
     second.game.end(second.run);

@@ -31,6 +31,8 @@ TEST(Sound, AnswersEachPressOnMapWorldListAndMachine) {
     SceneObject& list = *player.run.world.find("DialogWorldsNavigation");
     player.press(*list.find("1"));
     player.press(*list.find("Machine061"));
+    player.runUntil([&] { return player.run.world.find("GOT IT") != nullptr; });  // its lock is tried before
+    player.run.frames(60);
     player.press({"GOT IT", "close", "welcome_vegas"});
     player.runUntil([&] { return player.isAt(NavigationState::World); });
     while (player.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
