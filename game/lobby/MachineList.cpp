@@ -1,5 +1,6 @@
 #include "game/lobby/MachineList.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -277,6 +278,9 @@ void WorldsNavigationController::onStop(Button& stop) {
 
 void WorldsNavigationController::onChosen(MachineCell& cell) {
     const WorldData* world = _worldMap->getSlotWorld(cell.SlotId);
+    const bool isFavorite = _pages.front().worldId.empty() && cell.object().parent() == _pages.front().object.get();
+    if (_analytics && isFavorite && cell.SlotId != _navigation->place().DestinationId)
+        _analytics->postClickTrackEvent("favorite_slots_feature_" + cell.SlotId);
     if (world) return enter(world->ID, cell.SlotId);
     for (const WorldData& each : _worldMap->worlds()) {
         if (std::ranges::find(each.Games, cell.SlotId, &SlotData::ID) == each.Games.end()) continue;

@@ -10,6 +10,7 @@ namespace pyxa {
 struct FavoriteTooltipSignal;
 class FavoritesSubsystem;
 class Guards;
+class IAnalyticsProvider;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
 class Navigation;
@@ -99,6 +100,7 @@ private:
     Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<Page> _pages;
     std::vector<Ref<SceneObject>> _stops;  // of the road

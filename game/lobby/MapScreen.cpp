@@ -84,13 +84,19 @@ void MapScreen::buildSky() {
     };
     _sky = Skin::addObject(object(), "Sky", at(640, 230 - above / 2), {1280, 460 + above}).add<Sky>();
     hang("world/stars", 640, 165 - above * 0.8F, {1280, 210 + above * 0.4F});
+    SceneObject& clouds = addLayer(object(), "Clouds");  // far away, they move least
     struct Cloud {
         float x, y, size, rise;
     };
     for (const Cloud& cloud : {Cloud{332, 230, 1.2F, 0.9F}, {800, 180, 1.4F, 0.3F}, {1180, 250, 1, 0.65F}}) {
         const Vec2 size = Vec2{162, 66} * cloud.size * (1 + above / 400);
-        hang("world/cloud", cloud.x, cloud.y - above * cloud.rise, size).color.a = 0.24F;
+        for (const float x : {cloud.x, cloud.x + Stage::drawn.x}) {
+            Image& image = Skin::addImage(clouds, "world/cloud", at(x, cloud.y - above * cloud.rise), size);
+            image.takesPointer = false;
+            image.color.a = 0.24F;
+        }
     }
+    _layers.push_back({clouds, 0.06F});
 }
 
 // What lies behind the land moves less than it, what stands before it moves more.
