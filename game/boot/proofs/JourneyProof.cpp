@@ -97,7 +97,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.runUntil([&] { return second.get<FavoritesSubsystem>().isFavorite("Machine146"); });
     second.run.click(*pages.find("0"));  // to the favourites
     second.run.frames(60);
-    second.run.click(*pages.find("Machine061"));
+    second.run.click(*pages.find("Favorites")->find("Machine061"));
     second.runUntil([&] { return second.isAt(NavigationState::Slot); });
     EXPECT_EQ(second.get<Navigation>().place().DestinationId, "Machine061");
     second.game.end(second.run);
