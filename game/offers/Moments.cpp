@@ -1,5 +1,6 @@
 #include "game/offers/Moments.h"
 
+#include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
@@ -25,10 +26,12 @@ void Moments::onLevelChanged(const LevelChangedArgs& level) {
     }
 }
 
-// Inside a machine the player is still in its world.
+// Inside a machine the player is still in its world. Whoever looks at a promotion has neither left one nor come to one.
 void Moments::onMoved(const WorldNavigationMoveArgs& place) {
     if (std::exchange(_place, place).Destination == NavigationState::Slot) _triggeredSignal->dispatch({slot_exit});
-    if (place.Destination == NavigationState::Slot || place.DestinationId == _worldId) return;
+    const WorldData* world = _worldMap->getWorldData(place.DestinationId);
+    const bool isPromotion = world && world->IsPreviewWorld;
+    if (place.Destination == NavigationState::Slot || isPromotion || place.DestinationId == _worldId) return;
     const std::string left = std::exchange(_worldId, place.DestinationId);
     for (const auto& [world, any, one] :
          {std::tuple(left, world_exit, world_exit_id), {_worldId, world_enter, world_enter_id}}) {

@@ -9,6 +9,7 @@ struct LevelChangedArgs;
 struct LevelChangedSignal;
 struct SlotGameEndSignal;
 struct SlotGamePlaySignalArgs;
+class WorldMapSubSystem;
 
 // Tells of the moments for offers that nobody else sees: a game has ended, a level is reached, the player has come to a
 // place or left it.
@@ -25,6 +26,7 @@ private:
     Inject<LevelChangedSignal> _levelChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
 
     WorldNavigationMoveArgs _place;  // where the player was last
     std::string _worldId;            // the last world that they were in; empty on the map
