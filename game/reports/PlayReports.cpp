@@ -93,14 +93,13 @@ void PlayReports::reportStep(const char* step, const WorldNavigationMoveArgs& pl
     const std::string& id = place.DestinationId;
     const bool isFromList = _navigation->trigger() == NavigationTrigger::WorldsNavigation;
     if (place.Destination == NavigationState::Slot) {
-        const std::string favorite = _favorites->isFavorite(id) ? "favorites_" : "", way = leadingWay();
-        return _analytics->postFlowEvent(
-            {.SlotId = id,
-             .Source = !way.empty() ? way + "_" + id
-                       : isFromList ? "slots_map"
-                                    : "game_icon",
-             .Step = step,
-             .LocationName = (way.empty() ? "" : way + "_") + id + "_" + favorite + _facts->location()});
+        const std::string way = leadingWay();
+        return _analytics->postFlowEvent({.SlotId = id,
+                                          .Source = !way.empty() ? way + "_" + id
+                                                    : isFromList ? "slots_map"
+                                                                 : "game_icon",
+                                          .Step = step,
+                                          .LocationName = (way.empty() ? "" : way + "_") + placeOf(id)});
     }
     const std::string location = id.empty() ? "map" : _facts->nameOf(id);
     _analytics->postFlowEvent(
@@ -131,6 +130,19 @@ std::string PlayReports::leadingWay() const {
         default:
             return "";
     }
+}
+
+// A machine and its world. In a promotion its kind comes first.
+std::string PlayReports::placeOf(const std::string& machine) const {
+    constexpr std::pair<std::string_view, const char*> promotions[] = {
+        {"game_icon_new_slot_", "game_icon_new_"},
+        {"game_icon_featured_", "game_icon_featured_"},
+        {"game_icon_vip_preview_", "game_icon_vip_preview_"}};
+    const std::string world = _facts->location();
+    for (const auto& [kind, name] : promotions) {
+        if (world.starts_with(kind)) return name + machine + "_" + world.substr(kind.size());
+    }
+    return machine + (_favorites->isFavorite(machine) ? "_favorites_" : "_") + world;
 }
 
 void PlayReports::onMachineEntered(const SlotGameEnterStartArgs&) {

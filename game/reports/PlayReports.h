@@ -48,6 +48,7 @@ private:
     void reportStep(const char* step, const WorldNavigationMoveArgs& place);
     void reportFaces(const char* step, const std::string& worldId);
     std::string leadingWay() const;
+    std::string placeOf(const std::string& machine) const;
     void onMachineEntered(const SlotGameEnterStartArgs& machine);
     void onStore(const ShowStoreData& store);
     void onGoalReached(const WorldAchievementModel& goal);
