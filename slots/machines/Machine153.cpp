@@ -35,7 +35,11 @@ MACHINE(Machine153, "Powerhouse Sparks") {
         ANY BAR  2    all  BAR3 BAR2 BAR1 BULBS
     )");
     awaits("all LIVE on line");
-    add(HeldReels{.Symbols = "LIVE", .Games = 1});
+    add(HeldReels{.Symbols = "LIVE",
+                  .Games = 1,
+                  .Hum = "reel_hum",
+                  .Invites = "A Reel Full of Bulbs Stays Lit",
+                  .Says = "STAYS LIT"});
     presets("LIVE: 2 0 0, BULBS: 2 2 2 mega_win, SEVEN: 7 17 13 super_win");
     tell("WILD LIVE",
          "Bulbs stand for any symbol on the line. If they fill a whole reel, it stays lit for your next spin.");

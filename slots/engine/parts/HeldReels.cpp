@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "slots/engine/dress/CabinetSign.h"
 #include "slots/engine/dress/MachineDress.h"
 
 namespace pyxa {
@@ -13,6 +14,7 @@ class HeldReelsRule : public Part {
 public:
     HeldReelsRule(Rules& rules, const HeldReels& options)
         : Part(rules, options.Name),
+          Options(options),
           _symbols(rules.Tables.symbols(options.Symbols)),
           _games(options.Games),
           _playsAllHeld(options.PlaysAllHeld),
@@ -22,6 +24,8 @@ public:
         if (_playsAllHeld) rules.Tables.record("plays all held");
     }
 
+    const HeldReels Options;
+    std::span<const Symbol> symbols() const { return _symbols; }
     bool isHeld(std::size_t reel) const { return _stops[reel] != turning; }
     bool locksBet() const override {
         return std::ranges::any_of(_stops, [](int stop) { return stop != turning; });
@@ -92,28 +96,59 @@ private:
     std::vector<int> _gamesLeft;  // for which they are
 };
 
-// A frame closes round each reel that is held, one after another before the win is shown.
+// A frame closes round each reel that is held, one after another before the win is shown. It may hum, and signs may
+// tell that it stays.
 class HeldReelsShow : public Show {
 public:
     HeldReelsShow(SlotGameController& game, const HeldReelsRule& rule) : Show(game, rule) {
         _frames = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+        if (rule.Options.Invites.empty()) return;
+        const auto add = [&](Label& sign, std::string_view text) {
+            sign.setText(std::string(text));
+            return Ref<SceneObject>(*sign.object().parent());
+        };
+        _invitation = add(addCabinetSign(game), rule.Options.Invites);
+        for (std::size_t reel = 0; reel < _frames.size(); reel++)
+            _signs.push_back(add(addReelSign(game, reel), rule.Options.Says));
     }
     void refresh() override {
         for (std::size_t reel = 0; reel < _frames.size(); reel++) _frames[reel]->setActive(ofThisBet().isHeld(reel));
+        tell();
+    }
+    void land(const Spin&, SlotReelController& reel) override {
+        if (ofThisBet().isHeld(static_cast<std::size_t>(reel.reel().Index))) game().greet(reel, ofThisBet().symbols());
     }
     Routine settle(const Spin&) override {
         for (std::size_t reel = 0; reel < _frames.size(); reel++) {
             if (!ofThisBet().isHeld(reel) || _frames[reel]->activeInHierarchy()) continue;
             _frames[reel]->setActive(true);
+            tell();
             game().play("symbol_lock");
             co_await seconds(0.5);
         }
     }
+    void onDisable() override { hum(false); }
 
 private:
     const HeldReelsRule& ofThisBet() const { return static_cast<const HeldReelsRule&>(*game().rules().parts()[Part]); }
 
+    void tell() {
+        const bool isAny = std::ranges::any_of(_frames, [](const auto& frame) { return frame->active(); });
+        hum(isAny);
+        if (_invitation) _invitation->setActive(!isAny);
+        for (std::size_t reel = 0; reel < _signs.size(); reel++) _signs[reel]->setActive(_frames[reel]->active());
+    }
+    void hum(bool isOn) {
+        const std::string_view sound = ofThisBet().Options.Hum;
+        if (sound.empty() || isOn == static_cast<bool>(_hum)) return;
+        std::exchange(_hum, {}).fadeOut(1, ActionType::Kill);
+        if (isOn) _hum = game().play(std::string(sound), true).fadeIn(1);
+    }
+
     std::vector<Ref<SceneObject>> _frames;
+    Ref<SceneObject> _invitation;          // the sign while no reel is held
+    std::vector<Ref<SceneObject>> _signs;  // below the reels
+    AudioHandler _hum;
 };
 
 }  // namespace
