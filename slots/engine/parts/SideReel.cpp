@@ -168,7 +168,7 @@ private:
 };
 
 // It stands at the left of the machine, the next one beside it, and lands last. A plate below it tells from which bet
-// on it counts, and adds up several numbers.
+// on it counts, that it stays as it is, or adds up several numbers. It is dark while it has no say.
 class SideReelShow : public Show {
 public:
     SideReelShow(SlotGameController& game, SideReelRule& rule) : Show(game, rule), _rule(rule) {
@@ -193,6 +193,7 @@ public:
             timing.SpinningDuration = 0;
         }
         _lights = addReelLights(game.object(), *_reels, game.Look.Accent);
+        _hopes = addReelLights(game.object(), *_reels, game.Look.BackgroundMain);
         addPlate(place, {0, -size.y / 2 - 26});
         if (const int reel = rule.jackpotTimesFrom(); reel > 0) {
             const SlotReelController& multiplier = game.BaseReels->getReelByIndex(reel - 1);
@@ -202,14 +203,22 @@ public:
             _timesLight->setActive(false);
         }
     }
-    void refresh() override { tell(game().bet() < _countsFrom ? format("FROM {0:N0}", {_countsFrom}) : ""); }
+    void refresh() override {
+        const bool isOpen = game().bet() >= _countsFrom;
+        tell(isOpen ? "" : format("FROM {0:N0}", {_countsFrom}));
+        darken(!isOpen || (_rule.IsAfterWins && !_lights.front()->active()));
+    }
 
     Routine begin(const Spin& spin) override {
         light(false);
         refresh();
         const std::vector<int>& turns = _rule.in(spin)->Turns;
-        if (!_rule.IsAfterWins && !turns.empty()) _spin = _reels->spin({{0, turns.front()}});
-        co_return;
+        if (_rule.IsAfterWins) co_return;
+        if (!turns.empty()) {
+            _spin = _reels->spin({{0, turns.front()}});
+        } else if (game().bet() >= _countsFrom) {
+            tell("STAYS");
+        }
     }
     Routine settle(const Spin& spin) override {
         const SideReelTurned& turned = *_rule.in(spin);
@@ -217,11 +226,14 @@ public:
         for (std::size_t i = 0; i < turned.Turns.size(); i++) {
             light(false);
             if (_rule.IsAfterWins) {
+                darken(false);
+                hope(true);
                 _turning = game().play("side_reel_spin", _rule.BuildsUp > 0);
                 _spin = _reels->spin({{0, turned.Turns[i]}});
             }
             if (_rule.BuildsUp > 0) co_await buildUp();
             if (_spin) co_await _spin;
+            hope(false);
             _turning.fadeOut(0.15F, ActionType::Kill);
             game().play("side_reel_stop");
             if (_rule.isOpen(spin)) game().play("scatter_landing_1");
@@ -234,7 +246,11 @@ public:
         }
         const bool counts = spin.lineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
         if (turned.JackpotTimes > 1) multiplyJackpot(spin);
-        if (counts || _rule.winsJackpot(spin)) co_await shine();
+        if (counts || _rule.winsJackpot(spin)) {
+            co_await shine();
+        } else if (_rule.IsAfterWins) {
+            darken(true);
+        }
     }
     Routine collect(const Spin& spin) override {
         if (!_rule.isOpen(spin) || spin.lineWin() == 0) co_return;
@@ -243,6 +259,7 @@ public:
     }
     void breakOff() override {
         _turning.fadeOut(0.15F, ActionType::Kill);
+        hope(false);
         light(false);
     }
 
@@ -300,6 +317,10 @@ private:
         light(true);
         co_await game().pause(0.5);
     }
+    void darken(bool isDark) { isDark ? _reels->darkenReelsBackground() : _reels->resetReelsBackgroundColor(); }
+    void hope(bool isOn) {
+        for (const auto& light : _hopes) light->setActive(isOn);
+    }
     void light(bool isOn) {
         for (const auto& light : _lights) light->setActive(isOn);
         if (_timesLight && !isOn) _timesLight->setActive(false);
@@ -310,8 +331,8 @@ private:
     Ref<SceneObject> _plate;
     Ref<Label> _text;
     Ref<SlotReelsGroupController> _reels;
-    std::vector<Ref<SceneObject>> _lights;
-    Ref<SceneObject> _timesLight;  // on the reel that multiplies its jackpots
+    std::vector<Ref<SceneObject>> _lights, _hopes;  // while it counts, and while it turns for a win
+    Ref<SceneObject> _timesLight;                   // on the reel that multiplies its jackpots
     OperationPtr _spin;
     AudioHandler _turning;
 };
