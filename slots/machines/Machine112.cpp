@@ -38,6 +38,7 @@ struct Wells {
     std::string_view Raised;   // the jackpots that the second well raises
     std::string_view TokenCounts;
     std::string_view Tokens;  // "MINI: 250 1000, MINOR: 100 1000": of each jackpot, how easily each is found
+    std::string_view Music;   // of the free spins that one, two, three coins win
 
     Part* make(Rules& rules) const;
 };
@@ -223,7 +224,8 @@ MACHINE(Machine112, "Three Whispering Wells") {
               .Raised = "MINI MINOR MAXI MAJOR",
               .TokenCounts = "0:650 1:200 2:100 3:50",
               .Tokens = "MEGA: 5 250 500 1000 1000 1000, GRAND: 20 250 500 1000 1000, MAJOR: 100 1000 1000 1000, "
-                        "MAXI: 100 1000 1000, MINOR: 100 1000, MINI: 250 1000"});
+                        "MAXI: 100 1000 1000, MINOR: 100 1000, MINI: 250 1000",
+              .Music = "free_spins_music free_spins_music_night gold_free_spins_music"});
     add(Jackpots{.Tiers = "MINI 5, MINOR 10, MAXI 15, MAJOR 25, GRAND 100 0.0025, MEGA 500 0.001"});
     add(FreeSpins{.More = "none", .Reels = "free"});
     add(Greeting{.Symbols = "*"});
@@ -260,10 +262,12 @@ struct WellsFilled {
     std::array<int, 3> Coins{};    // by well, since it has won free spins the last time
 };
 
+using Kinds = std::array<bool, 3>;  // of coins, by well
+
 struct WellsWoken : Decision {
     Symbol Mystery = nullptr;
-    std::uint64_t Mossy = 0;                                       // bit i: reel i shows such places
-    std::array<bool, 3> Coins{};                                   // by well
+    std::uint64_t Mossy = 0;  // bit i: reel i shows such places
+    Kinds Coins{};
     bool WinsSpins = false;                                        // with these coins
     std::vector<std::pair<std::size_t, std::size_t>> Tokens = {};  // jackpot and token
     WellsFilled Wells;                                             // after this spin
@@ -281,7 +285,8 @@ public:
           _coins(rules.Tables.weightedNumbers(options.Coins)),
           _raises(rules, rules.Tables.weightedNumbers(options.Raises)),
           _raised(split(options.Raised)),
-          _tokenCounts(rules.Tables.weightedNumbers(options.TokenCounts)) {
+          _tokenCounts(rules.Tables.weightedNumbers(options.TokenCounts)),
+          _music(split(options.Music)) {
         for (std::string_view text : split(options.Chances, ",")) _chances.push_back(wholeNumber(split(text).at(2)));
         for (std::string_view text : split(options.Tokens, ",\n")) {
             const auto [jackpot, weights] = divide(text, ':');
@@ -353,9 +358,12 @@ public:
         }
     }
     std::vector<std::string> cheats() const override {
-        std::vector<std::string> all{"rnd", "first", "second", "third", "all", "spins", "no spins"};
+        std::vector<std::string> all{"rnd",         "first",        "second",    "third", "first second",
+                                     "first third", "second third", "all",       "spins", "no spins",
+                                     "drop first",  "drop second",  "drop third"};
         for (const std::string& symbol : _symbols.cheats()) all.push_back("moss " + symbol);
         for (const std::string& bets : _raises.cheats()) all.push_back("raises " + bets);
+        for (std::string_view jackpot : _raised) all.push_back("raises " + std::string(jackpot));
         all.emplace_back("tokens rnd");
         for (const Tokens& tokens : _tokens) all.push_back("tokens " + std::string(tokens.Jackpot));
         return all;
@@ -363,11 +371,15 @@ public:
     void force(std::string_view text) override {
         const auto [what, value] = divide(text, ' ');
         if (what == "moss") return _symbols.fix(value);
-        if (what == "raises") return _raises.fix(value);
+        if (what == "raises") return wantRaise(value);
+        if (what == "drop") return fill(wellOf(value));  // at once
         if (what == "tokens") return wantTokens(value);
         _winsSpins.reset();
         if (text != "rnd") _winsSpins = text != "no spins";
-        if (!text.ends_with("spins")) _forced = text == "rnd" ? "" : text;
+        if (text.ends_with("spins")) return;
+        _forced = {};
+        for (std::string_view well : split(text == "rnd" ? "" : text == "all" ? "first second third" : text))
+            _forced[wellOf(well)] = true;
     }
     void show(SlotGameController& game) override;
 
@@ -403,33 +415,48 @@ private:
 
     void dropCoins(Spin& spin) {
         const int drawn = std::min(static_cast<int>(_rules.draw(_coins)), _mossy);
-        const int coins = _forced.empty() ? drawn : _forced == "all" ? 3 : 1;
+        const auto wanted = static_cast<int>(std::ranges::count(_forced, true));
+        const int coins = wanted > 0 ? wanted : drawn;
         if (coins == 0) return;
-        const std::size_t one = _forced == "first"    ? 0
-                                : _forced == "second" ? 1
-                                : _forced == "third"  ? 2
-                                                      : _rules.Randomizer.below(3);
-        std::array<bool, 3> kinds{};
-        for (std::size_t well = 0; well < kinds.size(); well++)
+        const std::size_t one = _rules.Randomizer.below(3);
+        Kinds kinds = _forced;
+        for (std::size_t well = 0; wanted == 0 && well < kinds.size(); well++)
             kinds[well] = coins == 3 || (coins == 1 ? well == one : well != one);
-        if (kinds[0]) _wells.Spins = std::min(_wells.Spins + 1, mostSpins);
-        if (kinds[1]) raise();
-        if (kinds[2]) _wells.Cleared = std::min(_wells.Cleared + 1, MOST_CLEARED);
+        for (std::size_t well = 0; well < kinds.size(); well++) {
+            if (kinds[well]) fill(well);
+        }
         decide(spin).Coins = kinds;
-        for (std::size_t well = 0; well < kinds.size(); well++) _wells.Coins[well] += kinds[well];
         const int of = _chances[static_cast<std::size_t>(coins - 1)];
         const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(of)) == 0;
         if (!_winsSpins.value_or(isDrawn)) return;
         _woken = kinds;
         for (std::size_t well = 0; well < kinds.size(); well++) _wells.Coins[well] *= !kinds[well];
         decide(spin).WinsSpins = true;
-        _spins->award(spin, kinds[0] ? _wells.Spins : otherSpins);
+        _spins->award(spin, kinds[0] ? _wells.Spins : otherSpins, _music[static_cast<std::size_t>(coins - 1)]);
     }
 
+    // With one coin.
+    void fill(std::size_t well) {
+        if (well == 0) _wells.Spins = std::min(_wells.Spins + 1, mostSpins);
+        if (well == 1) raise();
+        if (well == 2) _wells.Cleared = std::min(_wells.Cleared + 1, MOST_CLEARED);
+        _wells.Coins[well]++;
+    }
+    static std::size_t wellOf(std::string_view name) { return name == "first" ? 0 : name == "second" ? 1 : 2; }
+
     void raise() {
-        const std::size_t which = _rules.Randomizer.below(static_cast<std::uint32_t>(_raised.size()));
+        const std::size_t drawn = _rules.Randomizer.below(static_cast<std::uint32_t>(_raised.size()));
+        const std::size_t which = _wantedRaise.value_or(drawn);
         _wells.Jackpots[which] += _raises.draw();
         _jackpots->begin(_raised[which], _wells.Jackpots[which]);
+    }
+
+    // A jackpot, or by how much one is raised.
+    void wantRaise(std::string_view text) {
+        const auto jackpot = std::ranges::find(_raised, text);
+        if (jackpot == _raised.end()) _raises.fix(text);
+        if (jackpot != _raised.end()) _wantedRaise = jackpot - _raised.begin();
+        if (text == "rnd") _wantedRaise.reset();
     }
 
     // "MINI MEGA": one of each in every spin that has the places.
@@ -488,6 +515,7 @@ private:
     FixedDraw<double> _raises;
     const std::vector<std::string_view> _raised;
     const WeightedValues<double> _tokenCounts;
+    const std::vector<std::string_view> _music;
     std::vector<int> _chances;  // one in so many, by the number of coins
     std::vector<Tokens> _tokens;
     std::vector<const SlotReelsSet*> _reels;  // of free spins, by the symbols that are cleared
@@ -495,9 +523,10 @@ private:
     FreeSpinsRule* _spins = nullptr;
     JackpotsRule* _jackpots = nullptr;
     WellsFilled _wells;
-    std::array<bool, 3> _woken{};      // the coins that have won the free spins
-    int _mossy = 0;                    // places in this spin
-    std::string _forced;               // by testers
+    Kinds _woken{};   // the coins that have won the free spins
+    int _mossy = 0;   // places in this spin
+    Kinds _forced{};  // by testers
+    std::optional<std::size_t> _wantedRaise;
     std::vector<std::size_t> _wanted;  // the same: jackpots
     std::optional<bool> _winsSpins;    // the same
 };
@@ -543,13 +572,14 @@ public:
         if (!woken->Tokens.empty()) co_await find(*woken);
     }
 
-    // The wells whose coins have won free spins cheer and tell what they give, and the third one shows what it has
-    // taken off their reels.
+    // The wells whose coins have won free spins cheer and tell what they give, the others sleep, and the third one
+    // shows what it has taken off their reels.
     Routine play(const Spin& spin) override {
         const WellsWoken& woken = *_rule.in(spin);
         if (!woken.WinsSpins) co_return;
         for (std::size_t well = 0; well < _wells.size(); well++) {
             if (woken.Coins[well]) _wells[well]->object().parent()->get<AnimationMachine>()->trigger("Win");
+            wake(well, woken.Coins[well]);
         }
         game().playFanfare("feature_trigger");
         co_await seconds(1.2);
@@ -571,6 +601,7 @@ public:
     void breakOff() override {
         for (const auto& popUp : {_givenPopUp, _clearedPopUp}) popUp->object().setActive(false);
         if (_board->object().activeInHierarchy()) _board->disappear();
+        for (std::size_t well = 0; well < _wells.size(); well++) wake(well, true);
         for (const auto& lights : _tokens) light(lights, 0);
         _found.clear();
     }
@@ -655,6 +686,14 @@ private:
         for (const auto& each : all) {
             if (each->active()) each->place.position.x = std::exchange(x, x + step) + step / 2;
         }
+    }
+
+    // Those that give nothing sleep through the free spins.
+    void wake(std::size_t well, bool isAwake) {
+        constexpr Color asleep{0.4F, 0.4F, 0.5F, 0.7F};
+        const Color color = isAwake ? Color{} : asleep;
+        _wells[well]->color = color;
+        for (const auto& coin : _floating[well]) coin->color = color;
     }
 
     // The last one that is missing beats.

@@ -9,10 +9,11 @@
 namespace pyxa {
 
 struct FreeSpinsPlayed : Decision {
-    int Won = 0;            // by this spin
-    int Left = 0;           // after it
-    double Times = 1;       // its wins are paid
-    std::int64_t Late = 0;  // coins that the symbols pay which have won them, if others were played first
+    int Won = 0;             // by this spin
+    int Left = 0;            // after it
+    double Times = 1;        // its wins are paid
+    std::int64_t Late = 0;   // coins that the symbols pay which have won them, if others were played first
+    std::string_view Music;  // of those that it has won, if another part has chosen it
 
     void members(engine::Members& m) override { m("Won", Won)("Left", Left)("Times", Times)("Late", Late); }
 };
@@ -40,6 +41,10 @@ public:
     bool opensItself() const override { return !When.symbols().empty() || _chance > 0; }
     void join(Order& order) override;
     void award(Spin&, int count) override { _awarded += count; }
+    void award(Spin& spin, int count, std::string_view music) {
+        award(spin, count);
+        decide(spin).Music = music;
+    }
     std::vector<std::string> cheats() const override;
     void force(std::string_view text) override;
     std::string_view bonusGame() const override { return _reported; }

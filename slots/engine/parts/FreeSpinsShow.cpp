@@ -93,13 +93,14 @@ public:
     }
 
     // Maybe only now, since others were played first.
-    Routine enter(const Spin&) override {
+    Routine enter(const Spin& spin) override {
         const FreeSpinsPlayed* first = _rule.in(*game().nextSpin());
         co_await countLate(first ? first->Late : 0);
         _isOn = true;
         _all = _spins;
         _wonBefore = game().counted();
-        game().startMusic(game().Look.FreeGameMusic);
+        const FreeSpinsPlayed* won = _rule.in(spin);
+        game().startMusic(won && !won->Music.empty() ? std::string(won->Music) : game().Look.FreeGameMusic);
         tellLeft(_spins);
         _counter->appear();
         _place->appear();
@@ -254,6 +255,11 @@ private:
         _counted->shrinksTo = 11;
         _counter = counter.add<FreeSpinsCounter>();
         _counter->Text = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
+        _counter->Title = _counted;
+        if (!_rule.TellsAll) {
+            _counter->One = titleOf(1);
+            _counter->Several = titleOf(2);
+        }
         counter.setActive(false);
     }
 
