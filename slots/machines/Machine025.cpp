@@ -14,7 +14,6 @@ MACHINE(Machine025, "Ship in a Bottle") {
               "WILD_TOP ship-top; WILD_CENTER ship-center; WILD_BOTTOM ship-bottom; K_B letter; A_B bottle; WHALE "
               "whale; HELM helm; ANCHOR color=#27466e; BUOY buoy; SHELL shell; STAR color=#d8862a",
           .Music = "machine_music_sea",
-          .FreeGameMusic = "machine_music_sea",
           .Tunes = ">1 >5 15"});
     oldTimer();
     symbols("WILD_TOP WILD_CENTER WILD_BOTTOM K_B* A_B* WHALE HELM ANCHOR BUOY SHELL STAR");
@@ -37,7 +36,7 @@ MACHINE(Machine025, "Ship in a Bottle") {
         STAR    0.4  all  STAR SHIP
     )");
     add(FreeSpins{.When = "any=2 K_B A_B on reels 1 3", .Count = "15"});
-    add(HeldRespins{.Symbols = "WILD_CENTER"});
+    add(HeldRespins{.Symbols = "WILD_CENTER", .Music = "respins_music"});
     add(Landings{.When = "any>=1 WILD_CENTER on line"});
     presets(
         "SHIP: 1 5 5, 2 SHIPS: 1 1 4, 3 SHIPS: 1 1 1 mega_win, FREE SPINS: 7 5 9 free_game, WHALE: 12 10 6 super_win, "

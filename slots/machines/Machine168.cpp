@@ -12,7 +12,8 @@ MACHINE(Machine168, "Gemcutter's Bench") {
           .Symbols = "GEM firegem; RUBY ruby; LENS loupe; RING ring; SEVEN color=#c82a5a; BAR3 "
                      "color=#3a1a5a; BAR2 color=#3a1a5a; BAR1 color=#3a1a5a",
           .Music = "machine_music_temple",
-          .Tunes = ">5"});
+          .Tunes = ">5",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("GEM RUBY SEVEN RING LENS BAR3 BAR2 BAR1 BLANK");
     reels(R"(
@@ -34,7 +35,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
         BAR1     5    all  BAR1 GEM
         ANY BAR  3    all  BAR3 BAR2 BAR1 GEM
     )");
-    add(HeldRespins{.Symbols = "GEM"});
+    add(HeldRespins{.Symbols = "GEM", .Music = "respins_music"});
     add(BetSign{.Says = "Bet 500+ and Fire Gems Hold Their Reels"});
     presets("RUBY: 11 11 11 mega_win, SEVEN: 15 9 7 super_win, RING: 19 3 9 big_win, GEM: 11 1 2, 2 GEMS: 11 11 2");
     tell("GEM",
