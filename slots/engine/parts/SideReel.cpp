@@ -11,6 +11,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
 
@@ -242,12 +243,12 @@ public:
             if (isLast && turned.Turns[i] != turned.Stop) co_await nudge(turned.Turns[i], turned.Stop);
             numbers.push_back(_rule.timesAt(isLast ? turned.Stop : turned.Turns[i]));
             addUp(numbers);
-            if (!isLast) co_await shine();
+            if (!isLast) co_await shine(turned.Turns[i]);
         }
         const bool counts = spin.lineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
         if (turned.JackpotTimes > 1) multiplyJackpot(spin);
         if (counts || _rule.winsJackpot(spin)) {
-            co_await shine();
+            co_await shine(turned.Stop);
         } else if (_rule.IsAfterWins) {
             darken(true);
         }
@@ -312,8 +313,9 @@ private:
         game().play("nudge_wild_landing");
         co_await nudgeReel(*_reels, 0, from, to);
     }
-    Routine shine() {
-        game().play("multiplier_up");
+    // Great numbers sound higher.
+    Routine shine(int stop) {
+        playRising(game(), "multiplier_up", _rule.timesAt(stop) > 10);
         light(true);
         co_await game().pause(0.5);
     }
