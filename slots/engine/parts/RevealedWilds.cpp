@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "slots/engine/dress/CoveredReels.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/FixedDraw.h"
 
@@ -19,6 +20,11 @@ public:
           _rivals(rules.Tables.symbols(options.Rival)),
           _numbers(rules, rules.Tables.weightedSymbols(options.Numbers)) {
         rules.Tables.record(options.Wild, options.Rival);
+    }
+
+    bool isNumber(const SpunReel& reel) const {
+        return std::ranges::find(_numbers.values(), reel.symbols()[reel.symbols().size() / 2]) !=
+               _numbers.values().end();
     }
 
     void join(Order& order) override { order.at<&RevealedWildsRule::multiply>(Step::Factors, *this); }
@@ -54,12 +60,16 @@ private:
     FixedDraw<Symbol> _numbers;
 };
 
+// The reels whose numbers count are lit as long as the win is shown.
 class RevealedWildsShow : public Show {
 public:
     RevealedWildsShow(SlotGameController& game, const RevealedWildsRule& rule)
-        : Show(game, rule), _rule(rule), _covered(game) {}
+        : Show(game, rule), _rule(rule), _covered(game) {
+        _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+    }
 
     Routine begin(const Spin& spin) override {
+        breakOff();
         _covered.cover(spin, [](Symbol, Symbol wild) { return wild; });
         co_return;
     }
@@ -68,12 +78,18 @@ public:
         co_await game().pause(0.25);
         game().play("multiplier_up");
         _covered.uncover();
+        for (std::size_t reel = 0; reel < _lights.size(); reel++)
+            _lights[reel]->setActive(_rule.isNumber(spin.Reels[reel]));
         co_await game().pause(0.75);
+    }
+    void breakOff() override {
+        for (const auto& light : _lights) light->setActive(false);
     }
 
 private:
     const RevealedWildsRule& _rule;
     CoveredReels _covered;
+    std::vector<Ref<SceneObject>> _lights;
 };
 
 }  // namespace

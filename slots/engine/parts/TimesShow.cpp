@@ -17,7 +17,7 @@ Routine TimesShow::begin(const Spin&) {
 Routine TimesShow::settle(const Spin& spin) {
     const WinsMultiplied* multiplied = _rule.in(spin);
     if (!multiplied || multiplied->Times <= 1 || spin.lineWin() == 0) co_return;
-    if (multiplied->Symbols.empty()) co_return co_await raise(multiplied->Times, 0);
+    if (multiplied->Symbols.empty()) co_return co_await raise(multiplied->Times, multiplied->Times >= 5);
     double times = 1;
     for (int step = 0; const auto& [at, own] : multiplied->Symbols) {
         game().reels().ReelControllers[at.Reel]->getCurrentDisplayedSymbols()[at.Row]->view().Animator->play();
