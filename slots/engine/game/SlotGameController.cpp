@@ -267,6 +267,7 @@ Routine SlotGameController::playSpin() {
     for (const auto& show : _shows) co_await show->begin(spin());
     _greeted = 0;
     _greetedOn = _coinsHeard = 0;
+    _stopsHeard.clear();
     _anticipationPitch = 1;
     lightWins({});
     Lights->upTo("loss", 0);
@@ -427,7 +428,7 @@ bool SlotGameController::isHeldBack(std::size_t reel) const {
 // Between games testers step the reels: there is no spin then whose symbols could make a show.
 void SlotGameController::land(SlotReelController& reel) {
     const int index = reel.reel().Index;
-    play((rules().isOldTimer() ? "drum_stop_" : "reel_stop_") + std::to_string(index % 5 + 1));
+    playStop(reel);
     if (_state != GamePhase::Spinning) return;
     const auto covers = [&](const auto& show) { return show->covers(spin(), static_cast<std::size_t>(index)); };
     if (std::ranges::any_of(_shows, covers)) return;
@@ -439,6 +440,14 @@ void SlotGameController::land(SlotReelController& reel) {
     const auto hoped = std::ranges::find_if(triggers, isGreeted);
     if (hoped != triggers.end()) greet(reel, (*hoped)->symbols());
     for (const auto& show : _shows) show->land(spin(), reel);
+}
+
+// Cells that stand above each other are heard as one reel.
+void SlotGameController::playStop(const SlotReelController& reel) {
+    const int column = reels().column(reel), index = reel.reel().Index;
+    const bool isHeard = _stopsHeard.emplace(column, index).first->second != index;
+    if (isHeard && _state == GamePhase::Spinning) return;
+    play((rules().isOldTimer() ? "drum_stop_" : "reel_stop_") + std::to_string(column % 5 + 1));
 }
 
 void SlotGameController::greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound) {

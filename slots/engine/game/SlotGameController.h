@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "core/audio/AudioHandler.h"
 #include "core/injection/Inject.h"
 #include "engine/base/Sound.h"
@@ -157,6 +159,7 @@ private:
     bool isStillDancing() const;
     void showStrips();
     void land(SlotReelController& reel);
+    void playStop(const SlotReelController& reel);
     static void dance(const SlotReelController& reel, std::span<const Symbol> symbols);
     void startAnticipation(SlotReelController& reel);
     Routine hopeFor(std::size_t reel);
@@ -195,6 +198,7 @@ private:
     std::vector<std::size_t> _entered;              // the numbers of the modes that have been announced
     int _greeted = 0;                               // symbols that have landed in this spin
     std::uint64_t _greetedOn = 0, _coinsHeard = 0;  // these reels
+    std::map<int, int> _stopsHeard;                 // by column, of which reel
     int _scenes = 0;                                // that have music of their own
     Random _random;                                 // for the show alone
     AudioHandler _spinSound, _winSound, _anticipationSound;

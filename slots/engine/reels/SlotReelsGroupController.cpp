@@ -1,5 +1,8 @@
 #include "slots/engine/reels/SlotReelsGroupController.h"
 
+#include <cmath>
+#include <set>
+
 #include "engine/scene/World.h"
 
 namespace pyxa {
@@ -29,6 +32,15 @@ void SlotReelsGroupController::showDefaultReelStops() {
 
 void SlotReelsGroupController::setInitialSymbols(const std::vector<int>& stops) {
     for (std::size_t i = 0; i < stops.size(); i++) ReelControllers.at(i)->showSymbolsByStopIndex(stops[i]);
+}
+
+int SlotReelsGroupController::column(const SlotReelController& reel) const {
+    std::set<long> before;
+    const auto left = [](const SlotReelController& each) { return std::lround(each.object().place.position.x); };
+    for (const auto& each : ReelControllers) {
+        if (left(*each) < left(reel)) before.insert(left(*each));
+    }
+    return static_cast<int>(before.size());
 }
 
 bool SlotReelsGroupController::isSpinning() const {

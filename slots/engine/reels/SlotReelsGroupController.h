@@ -28,6 +28,7 @@ public:
     }
     void showDefaultReelStops();
     void setInitialSymbols(const std::vector<int>& stops);
+    int column(const SlotReelController& reel) const;  // from the left; some reels stand above each other
 
     // Done when all reels rest. A spin that is asked for too early begins when the last one has ended.
     OperationPtr spin(std::vector<ReelStop> stops, SpinDirection direction = SpinDirection::DOWN);
