@@ -73,7 +73,7 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
         CH1    0.2  any=1  W5 CH
     )");
     add(Meter{
-        .Counts = "RT", .Goals = "10 15 20 25 30", .AreInTurn = true, .Opens = "Road", .IsPerBet = true, .In = "base"});
+        .Counts = "RT", .Goals = "10 15 20 25 30", .AreInTurn = true, .Opens = "Road", .IsPerBet = true, .In = "base", .PalesIn = "FreeSpins"});
     add(Road{.Villages = R"(
         LIMONA        | 3:600 2:300 1:100
         PORTO GIALLO  | 6:600 5:300 4:100

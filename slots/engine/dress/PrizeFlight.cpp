@@ -61,13 +61,20 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
     return flight.start();
 }
 
+TweenSequence flyFrom(SceneObject& machine, const std::vector<const SceneObject*>& places, const SceneObject& target,
+                      const PicturePtr& picture) {
+    Flight flight(machine, target);
+    for (const SceneObject* place : places) flight.add(picture, {90, 90}, *place);
+    return flight.start();
+}
+
 TweenSequence flyFromReels(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
                            const PicturePtr& picture, std::uint64_t fromReels) {
-    Flight flight(machine, target);
+    std::vector<const SceneObject*> middles;
     for (const auto& reel : reels.ReelControllers) {
-        if ((fromReels >> reel->reel().Index & 1) != 0) flight.add(picture, {90, 90}, *reel->View->symbolsContainer);
+        if ((fromReels >> reel->reel().Index & 1) != 0) middles.push_back(&*reel->View->symbolsContainer);
     }
-    return flight.start();
+    return flyFrom(machine, middles, target, picture);
 }
 
 }  // namespace pyxa

@@ -16,7 +16,11 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
                         const SlotReelsGroupController::Predicate& isCollected = carriesPrize,
                         std::uint64_t onReels = ~std::uint64_t{0});
 
-// So does a picture from the middle of each of these reels.
+// So does a picture from each of these places.
+TweenSequence flyFrom(SceneObject& machine, const std::vector<const SceneObject*>& places, const SceneObject& target,
+                      const PicturePtr& picture);
+
+// Or from the middle of each of these reels.
 TweenSequence flyFromReels(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
                            const PicturePtr& picture, std::uint64_t fromReels);
 

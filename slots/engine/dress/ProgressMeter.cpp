@@ -3,6 +3,7 @@
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/scene/RefField.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
 namespace pyxa {
@@ -15,8 +16,13 @@ void ProgressMeter::show(int count, int goal) {
     const std::string shown = std::to_string(std::min(count, goal)) + "/" + std::to_string(goal);
     if (shown == text->text()) return;
     text->setText(shown);
-    bar->fill = std::min(1.0F, static_cast<float>(count) / static_cast<float>(goal));
+    fill(std::min(1.0F, static_cast<float>(count) / static_cast<float>(goal)));
     object().get<AnimationMachine>()->trigger("Change");
+}
+
+void ProgressMeter::fill(float share) {
+    _filling.kill();
+    _filling = world().tweens().value<float>(bar->fill, share, 0.8F, [this](float now) { bar->fill = now; }).with(*this);
 }
 
 ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor,

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
@@ -13,7 +14,11 @@ public:
     Ref<Label> text;
 
     void show(int count, int goal);  // what is more than the goal is not counted
+    void fill(float share);          // the bar, little by little
     void members(Members& m) override;
+
+private:
+    Tween _filling;
 };
 
 ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor,

@@ -23,6 +23,7 @@ struct Meter {
     std::string_view Banks;  // the coins it keeps: "Coins"
     bool IsPerBet = false;   // each bet fills one of its own
     std::string_view In;     // see During
+    std::string_view PalesIn, HidesIn;  // "FreeSpins", while these are played
 
     Part* make(Rules& rules) const;
 };

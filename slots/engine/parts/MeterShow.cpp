@@ -1,12 +1,14 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/ProgressMeter.h"
+#include "slots/engine/dress/SymbolMarks.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"
@@ -26,9 +28,11 @@ public:
         const bool hasGifts = !rule.Look.Gifts.empty();
         _bar = hasGifts ? addProgressMeter(game.object(), {0, -231}, look.Main, look.Buttons, longBar)
                         : addProgressMeter(game.object(), {-568, 30}, look.Main, look.Buttons);
-        _mark = drawMark(look);
+        const PicturePtr filling = drawFilling(look);
+        _marks.emplace(game, filling);
         SceneObject& mark = Skin::addObject(_bar->object(), "Mark", {hasGifts ? -longBar.x / 2 : 64, 2}, {44, 44});
-        mark.add<Image>(_mark).takesPointer = false;
+        mark.add<Image>(filling).takesPointer = false;
+        _bar->object().add<CanvasGroup>();
         if (hasGifts) addGifts();
         if (rule.Look.Banks.empty()) return;
         SceneObject& bank = Skin::addObject(game.object(), "Bank", {-568, 120}, {136, 120});
@@ -41,6 +45,13 @@ public:
 
     void refresh() override { write(_rule.count(), _rule.goal(), _rule.reached(), _rule.bank()); }
 
+    // What reels bring lies on their symbols from the beginning.
+    Routine begin(const Spin& spin) override {
+        fade(isPlayed(_rule.Look.HidesIn, spin) ? 0 : isPlayed(_rule.Look.PalesIn, spin) ? 0.45F : 1);
+        if (const MeterFilled* filled = _rule.in(spin)) _marks->lay(spin, filled->Reels);
+        co_return;
+    }
+
     Routine collect(const Spin& spin) override {
         const MeterFilled* filled = _rule.in(spin);
         if (!filled) co_return;
@@ -48,7 +59,7 @@ public:
         const SceneObject& target = _bank ? *_bank->object().parent() : _bar->object();
         const auto isCounted = [this](const SlotSymbol& symbol) { return _rule.counts(symbol); };
         const Tween flight = filled->Reels != 0
-                                 ? flyFromReels(game().object(), game().reels(), target, _mark, filled->Reels)
+                                 ? _marks->flyTo(target)
                                  : flyPrizes(game().object(), game().reels(), target, isCounted, ~filled->Covered);
         if (!game().isHurried()) co_await flight;
         if (_bank) _bank->object().parent()->get<AnimationMachine>()->trigger("Fill");
@@ -57,10 +68,27 @@ public:
 
     void rest(const Spin& spin) override {
         if (const MeterFilled* filled = _rule.in(spin); filled && filled->IsFull && !spin.HasNext) refresh();
+        if (!spin.HasNext) fade(1);
+    }
+    void breakOff() override {
+        _marks->clear();
+        fade(1);
     }
 
 private:
-    PicturePtr drawMark(const SlotThinConfigAsset& look) const {
+    bool isPlayed(std::string_view parts, const Spin& spin) const {
+        return std::ranges::any_of(split(parts), [&](std::string_view part) {
+            return game().rules().part(part).Number == spin.Modes.back().Part;
+        });
+    }
+    void fade(float alpha) {
+        auto& group = *_bar->object().get<CanvasGroup>();
+        if (std::exchange(_alpha, alpha) == alpha) return;
+        _fading.kill();
+        _fading = world().tweens().value<float>(group.alpha, alpha, 0.4F, [&](float now) { group.alpha = now; }).with(group);
+    }
+
+    PicturePtr drawFilling(const SlotThinConfigAsset& look) const {
         constexpr Vec2 size{90, 90};
         const auto art = MachineArt::of(look.Art);
         if (art && art.has("part-meter")) return drawPicture(art.name("part-meter"), size);
@@ -110,14 +138,14 @@ private:
         } else {
             _bar->show(_rule.sumOfGoals(step) + count, _rule.sumOfGoals(_rule.goals()));
             const float share = static_cast<float>(count) / static_cast<float>(goal);
-            _bar->bar->fill = (static_cast<float>(step) + share) / static_cast<float>(_gifts.size());
+            _bar->fill((static_cast<float>(step) + share) / static_cast<float>(_gifts.size()));
         }
         if (_bank) _bank->setText(bank > 0 ? StringUtil::getUSFormat4Symbols(bank) : "");
     }
 
     const MeterRule& _rule;
     Ref<ProgressMeter> _bar;
-    PicturePtr _mark;  // what fills it
+    std::optional<SymbolMarks> _marks;  // what fills it, if the reels bring that
     Ref<Label> _bank, _note;
     struct Gift {
         Ref<SceneObject> object;
@@ -125,6 +153,8 @@ private:
     };
     std::vector<Gift> _gifts;
     RoutineHandle _noteEnd;
+    float _alpha = 1;
+    Tween _fading;
 };
 
 }  // namespace
