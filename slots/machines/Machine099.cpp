@@ -72,8 +72,13 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
         CH2    0.6  any=2  W5 CH
         CH1    0.2  any=1  W5 CH
     )");
-    add(Meter{
-        .Counts = "RT", .Goals = "10 15 20 25 30", .AreInTurn = true, .Opens = "Road", .IsPerBet = true, .In = "base", .PalesIn = "FreeSpins"});
+    add(Meter{.Counts = "RT",
+              .Goals = "10 15 20 25 30",
+              .AreInTurn = true,
+              .Opens = "Road",
+              .IsPerBet = true,
+              .In = "base",
+              .PalesIn = "FreeSpins"});
     add(Road{.Villages = R"(
         LIMONA        | 3:600 2:300 1:100
         PORTO GIALLO  | 6:600 5:300 4:100

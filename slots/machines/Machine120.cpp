@@ -3,9 +3,11 @@
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/FreeSpinsCounter.h"
 #include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
@@ -13,6 +15,7 @@
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/FixedDraw.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
 namespace {
@@ -41,7 +44,8 @@ MACHINE(Machine120, "Twelve Door Manor") {
           .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#180e2a; COIN1 name=1; COIN2 name=2; COIN3 name=3; COIN5 name=5",
           .Music = "machine_music_night",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .FeaturesTurnQuietly = true});
     symbols(
         "BLANK SEVEN BAR7 BAR3 BAR2 BAR1 KEY* WILD* WILD2X=2* WILD3X=3* WILD5X=5* COIN1=1* COIN2=2* COIN3=3* COIN5=5*");
     group("WILDS", "WILD WILD2X WILD3X WILD5X");
@@ -196,14 +200,17 @@ private:
     int _points = 0;  // in these free spins
 };
 
-// The door that is open shines, and so do the points on the way to the next one.
+// The door that is open shines, and those below it are dark. So do the points shine on the way to the next one.
 class JackpotDoorsShow : public Show {
 public:
     JackpotDoorsShow(SlotGameController& game, JackpotDoorsRule& rule)
         : Show(game, rule),
           _rule(rule),
           _art(MachineArt::of(game.Look.Art)),
-          _target(Skin::addObject(game.object(), "Target", {}, {})) {}
+          _target(Skin::addObject(game.object(), "Target", {}, {})),
+          _unlocked(addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main)) {
+        _unlocked->Title->setText("UNLOCKED");
+    }
 
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto landed = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols();
@@ -216,25 +223,24 @@ public:
         const DoorsOpened* opened = _rule.in(spin);
         if (!opened || spin.isBaseGame() || opened->Points == opened->Before) co_return;
         if (std::ranges::max(opened->Spins) > 0) co_await giveSpins(*opened);
-        game().play("scatter_collect");
-        co_await fly("point" + std::to_string(opened->Before % pointsOfADoor + 1),
-                     [this](const SlotSymbol& symbol) { return _rule.isCoin(symbol); });
-        for (int points = opened->Before + 1; points <= opened->Points; points++) {
-            game().Lights->upTo("point", (points - 1) % pointsOfADoor + 1);
-            game().play("meter_step");
-            co_await game().pause(0.2);
-            if (points % pointsOfADoor != 0) continue;
-            const int door = opened->First + points / pointsOfADoor;
-            co_await carryKey(door);
-            co_await openDoor(door);
+        int points = opened->Before;
+        for (const auto& reel : game().reels().ReelControllers) {
+            for (const ReelSymbol& coin : reel->getCurrentDisplayedSymbols()) {
+                if (!_rule.isCoin(*coin->Symbol)) continue;
+                co_await take(*coin, points, opened->First);
+                points += static_cast<int>(coin->Symbol->factor());
+            }
         }
     }
 
     Routine play(const Spin& spin) override {
         const DoorsOpened* opened = _rule.in(spin);
         if (!opened || !spin.isBaseGame()) co_return;
-        co_await fly("rung" + std::to_string(opened->First + 1),
-                     [this](const SlotSymbol& symbol) { return symbol == *_rule.Key; });
+        const Vec2 to = placeOf("rung" + std::to_string(opened->First + 1));
+        _target->place.position = {to.x, to.y, 0};
+        const auto isKey = [this](const SlotSymbol& symbol) { return symbol == *_rule.Key; };
+        const Tween flight = flyPrizes(game().object(), game().reels(), *_target, isKey);
+        if (!game().isHurried()) co_await flight;
         co_await openDoor(opened->First);
     }
 
@@ -244,9 +250,39 @@ public:
     void breakOff() override {
         game().Lights->only("rung", 0);
         game().Lights->only("point", 0);
+        _unlocked->object().setActive(false);
+        darkenBelow(0);
     }
 
 private:
+    // It flies to the next of the points. One that is worth all of them opens a door by itself, and leaves them alone.
+    Routine take(ReelSymbolData& coin, int points, int first) {
+        const int worth = static_cast<int>(coin.Symbol->factor()), lit = points % pointsOfADoor;
+        const bool isKey = worth == pointsOfADoor;
+        const Vec2 to = placeOf("point" + std::to_string(isKey ? pointsOfADoor : lit + 1));
+        _target->place.position = {to.x, to.y, 0};
+        coin.view().Animator->play();
+        game().play("scatter_collect");
+        const Tween flight = flyFrom(game().object(), {&coin.view().object()}, *_target, coin.view().picture->picture);
+        if (!game().isHurried()) co_await flight;
+        const int door = first + points / pointsOfADoor + 1;
+        if (isKey) {
+            co_await climb(door);
+            co_return game().Lights->upTo("point", lit);
+        }
+        for (int point = lit + 1; point <= lit + worth; point++) {
+            game().Lights->upTo("point", (point - 1) % pointsOfADoor + 1);
+            game().play("meter_step");
+            co_await game().pause(0.3);
+            if (point == pointsOfADoor) co_await climb(door);
+        }
+    }
+
+    Routine climb(int door) {
+        co_await carryKey(door);
+        co_await openDoor(door);
+    }
+
     // Coins that bring free spins say how many, and send them to their counter.
     Routine giveSpins(const DoorsOpened& opened) {
         SceneObject& said = Skin::addObject(game().object(), "CoinSpins", {}, {});
@@ -297,23 +333,30 @@ private:
         return place ? place->center() : Vec2{};
     }
 
-    Routine fly(std::string mark, SlotReelsGroupController::Predicate isMeant) {
-        const Vec2 to = placeOf(mark);
-        _target->place.position = {to.x, to.y, 0};
-        const Tween flight = flyPrizes(game().object(), game().reels(), *_target, isMeant);
-        if (!game().isHurried()) co_await flight;
+    // Players are told what it would pay.
+    Routine openDoor(int door) {
+        door = std::min(door, doors - 1);
+        game().play("multiplier_up");
+        game().Lights->only("rung", door + 1);
+        game().Lights->only("point", 0);
+        darkenBelow(door);
+        co_await game().pause(0.5);
+        if (!game().isHurried())
+            co_await _unlocked->announce(plates()[static_cast<std::size_t>(door)]->valueTexts.front()->text(), game());
     }
 
-    Routine openDoor(int door) {
-        game().play("multiplier_up");
-        game().Lights->only("rung", std::min(door, doors - 1) + 1);
-        game().Lights->only("point", 0);
-        co_await game().pause(0.8);
+    std::vector<ProgressiveJackpotCounter*> plates() const {
+        return game().object().getAllBelow<ProgressiveJackpotCounter>();
+    }
+    void darkenBelow(int open) {
+        for (int door = 0; ProgressiveJackpotCounter * plate : plates())
+            plate->object().getOrAdd<CanvasGroup>().alpha = door++ < open ? 0.35F : 1;
     }
 
     const JackpotDoorsRule& _rule;
     const MachineArt _art;
     const Ref<SceneObject> _target;
+    const Ref<WinPopUp> _unlocked;
 };
 
 void JackpotDoorsRule::show(SlotGameController& game) {

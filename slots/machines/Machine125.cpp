@@ -7,7 +7,9 @@
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/HopedCells.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RespinPlates.h"
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
@@ -52,7 +54,8 @@ MACHINE(Machine125, "Sandcastle Sevens") {
           .BackgroundMain = "#9af0f0",
           .FreeGameMain = "#ffc0a8",
           .Symbols = "* ink=#5a3014; SCAT prize; SCAT_RESPIN scat_respin; WILD2 wildx name=2X; WILD5 wildx name=5X",
-          .Music = "machine_music_sea"});
+          .Music = "machine_music_sea",
+          .FeaturesTurnQuietly = true});
     symbols("BLANK WILD5=5 WILD2=2 WILD H7 M7 B7 BAR3 BAR2 BAR1 SCAT* SCAT_RESPIN*");
     group("WILDS", "WILD5 WILD2 WILD");
     reels(R"(
@@ -123,6 +126,7 @@ struct CoinsOnShore : Decision {
     std::vector<Symbol> Before, After;  // by cell, down the first reel first; none where nothing is held
     std::vector<std::size_t> Full;      // reels that are paid
     std::vector<std::int64_t> Paid;     // what each of these is worth in coins, without what jackpots have gathered
+    std::vector<int> Won;               // respins, by each special coin on these reels
     int Respins = 0;                    // left after this spin
     int Times = 1;                      // that the next full reel pays
 
@@ -260,7 +264,8 @@ private:
         for (std::size_t cell = reel * rows; cell < (reel + 1) * rows; cell++) {
             const Symbol coin = _held[cell];
             if (*coin == *_special) {
-                respins += isPlayed(spin) ? static_cast<int>(_rules.draw(_more)) : _options.Respins;
+                shore.Won.push_back(isPlayed(spin) ? static_cast<int>(_rules.draw(_more)) : _options.Respins);
+                respins += shore.Won.back();
                 continue;
             }
             all += coin->factor() * times;
@@ -323,6 +328,8 @@ public:
         }
         _counter = addRespinsCounter(game.object(), {568, 150}, game.Look.Main, 7);
         _times = addMultiplierSign(game.object(), game.Look.Main, "FULL REELS");
+        _sum = addSumPlate(game.object(), game.Look.Main);
+        for (const char* light : {"url(#evening)", "url(#gold)"}) _grounds.push_back(drawGrounds(game, light));
         _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _popUp->CountingDuration = 1;
     }
@@ -368,36 +375,49 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         const std::vector<Symbol>& before = _rule.in(spin)->Before;
         const auto shown = reel.getCurrentDisplayedSymbols();
-        bool isNew = false;
+        bool isNew = false, isJackpot = false;
         for (std::size_t row = 0; row < rows; row++) {
             if (before[index * rows + row] || !_rule.isHeld(shown[row]->Symbol)) continue;
             shown[row]->view().Animator->playLanding();
             isNew = true;
+            isJackpot |= !shown[row]->Symbol->Title.empty();
         }
-        if (isNew) game().play("coin_value_land");
+        if (isNew) game().play(isJackpot ? "money_stack" : "coin_value_land");
         if (const auto cell = missingOn(index, before); cell && isNew) {
             _hopes.erase(*cell);
             _hoped.mark(_hopes);
         }
     }
 
+    // Shells of a full reel are paid one by one. In respins the sum stays in sight until the tide goes out.
     Routine collect(const Spin& spin) override {
         const CoinsOnShore* shore = _rule.in(spin);
+        if (shore->Full.empty()) co_return;
+        if (!_rule.isPlayed(spin)) _collected = 0;
+        auto won = shore->Won.begin();
         for (std::size_t i = 0; i < shore->Full.size(); i++) {
             const std::size_t reel = shore->Full[i];
             const int next = shore->Times - static_cast<int>(shore->Full.size() - i - 1);
             if (_rule.isPlayed(spin) && next > 2) co_await multiply(reel, next - 1);
-            playRising(game(), "coin_value_collect", static_cast<int>(i));
-            for (std::size_t row = 0; row < rows; row++) coinAt(reel, row).second->Animator->play();
+            const int times = _rule.isPlayed(spin) ? next - 1 : 1;
+            const std::int64_t before = _collected;
+            for (std::size_t row = 0; row < rows; row++) {
+                const auto& [coin, view] = coinAt(reel, row);
+                view->Animator->play();
+                if (coin->factor() > 0)
+                    co_await pay(*view, inCoins(coin->factor() * times, spin.Bet), static_cast<int>(row));
+                else
+                    co_await bring(*view, *won++, _rule.isPlayed(spin));
+            }
+            _collected = before + shore->Paid[i];
+            _sum->write(_collected);
             game().count(shore->Paid[i]);
             if (_rule.isPlayed(spin)) raise(next);
-            co_await game().pause(1.2);
+            co_await game().pause(0.8);
             for (std::size_t row = 0; row < rows; row++) uncover(reel * rows + row);
         }
-        if (_rule.isPlayed(spin) && shore->Respins > _counter->left()) {
-            game().play("respins_reset");
-            _counter->write(shore->Respins);
-        }
+        if (!_rule.isPlayed(spin)) _sum->disappear();
+        if (_rule.isPlayed(spin)) _counter->write(shore->Respins);
     }
 
     Routine enter(const Spin& spin) override {
@@ -406,15 +426,17 @@ public:
         startMusic("respins_music");
         _popUp->Title->setText("THE TIDE BRINGS");
         cover({});
-        _counter->write(_rule.in(spin)->Respins);
+        _collected = 0;
+        _all = _rule.in(spin)->Respins;
+        _counter->write(_all);
         _counter->appear();
         co_await _popUp->announce(std::to_string(_rule.in(spin)->Respins) + " RESPINS", game());
-        _popUp->Title->setText("YOU WIN");
     }
 
     Routine leave(const Spin&) override {
         const std::int64_t won = game().counted() - _wonBefore;
         if (won > 0) {
+            _popUp->Title->setText(std::to_string(_all) + " RESPINS PAID");
             co_await _popUp->tell(won, game());
         } else {
             game().play("respins_end");
@@ -451,6 +473,34 @@ private:
         return {shown->Symbol, shown->view()};
     }
 
+    Routine pay(SymbolView& coin, std::int64_t worth, int counted) {
+        if (game().isHurried()) co_return;
+        if (_collected == 0) _sum->write(0);
+        if (!_sum->object().activeInHierarchy()) _sum->appear();
+        co_await flyFrom(game().object(), {&coin.object()}, _sum->object(), coin.picture->picture);
+        _collected += worth;
+        _sum->write(_collected);
+        playRising(game(), "coin_value_collect", counted);
+    }
+
+    // Respins, which fly to their counter if there is one yet.
+    Routine bring(SymbolView& coin, int respins, bool areCounted) {
+        game().play("respins_reset");
+        if (areCounted) {
+            _all += respins;
+            SceneObject& said = Skin::addObject(game().object(), "MoreRespins", {}, {120, 70});
+            said.add<Canvas>(60);
+            Skin::addText(said, "+" + std::to_string(respins), {}, {120, 70}, Skin::golden(54));
+            said.setWorldPosition(coin.object().worldPosition());
+            const Vec3 to = _counter->object().place.position;
+            const Tween flight = world().tweens().move(said, to, 0.6F).delay(0.5F).ease(Ease::InQuad).with(said);
+            Tween(flight).onComplete([&said] { said.destroy(); });
+            if (!game().isHurried()) co_await flight;
+            _counter->write(_counter->left() + respins);
+        }
+        co_await game().pause(0.6);
+    }
+
     // Players see what each coin pays now. Jackpots keep their names.
     Routine multiply(std::size_t reel, int times) {
         game().play("multiplier_up");
@@ -462,11 +512,12 @@ private:
         co_await game().pause(0.6);
     }
 
-    // The music rises with what full reels pay.
+    // With what full reels pay the music rises, and the sand shines.
     void raise(int times) {
         _times->show(times);
-        if (times == 3) startMusic("free_spins_music");
-        if (times == 5) startMusic("gold_free_spins_music");
+        if (times != 3 && times != 5) return;
+        startMusic(times == 3 ? "free_spins_music" : "gold_free_spins_music");
+        game().BaseReels->layGrounds(_grounds[times == 3 ? 0 : 1]);
     }
     void startMusic(const Sound& music) {
         game().startMusic(music);
@@ -521,7 +572,9 @@ private:
     void finish() {
         if (!_counter->object().activeInHierarchy()) return;
         _counter->disappear();
+        _sum->disappear();
         _times->show(1);
+        game().BaseReels->layGrounds({});
         for (; _musics > 0; _musics--) game().endMusic();
     }
 
@@ -531,8 +584,11 @@ private:
     HopedCells::Hopes _hopes;  // cells that lack the last coin of their reel
     Ref<RespinsCounter> _counter;
     Ref<MultiplierSign> _times;
+    Ref<SumPlate> _sum;
     Ref<WinPopUp> _popUp;
-    std::int64_t _wonBefore = 0;
+    std::vector<std::vector<PicturePtr>> _grounds;  // of the reels, in another light
+    std::int64_t _wonBefore = 0, _collected = 0;
+    int _all = 0;     // respins, also those that are over
     int _musics = 0;  // that have begun
     engine::Random _random;
 };

@@ -1,11 +1,16 @@
+#include <set>
+
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
 
@@ -37,7 +42,8 @@ MACHINE(Machine126, "Molehill Bingo") {
           .FreeGameMain = "#ffd080",
           .Symbols = "* ink=#1c2c0e; WILD3 wildx name=3X; WILD5 wildx name=5X",
           .Music = "machine_music_meadow",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .FeaturesTurnQuietly = true});
     symbols("BLANK WILD WILD3=3 WILD5=5 SEVEN3 SEVEN2 SEVEN1 BAR3 BAR2 BAR1 BINGO_1* BINGO_2* BINGO_3*");
     group("WILDS", "WILD WILD3 WILD5");
     group("BALLS", "BINGO_1 BINGO_2 BINGO_3");
@@ -70,7 +76,7 @@ MACHINE(Machine126, "Molehill Bingo") {
         ANY_BAR    0.5   all  BAR3 BAR2 BAR1 WILDS
     )");
     add(DrawnSymbols{.Name = "Balls", .Places = "BINGO_1", .Draws = "BINGO_1:100 BINGO_2:30 BINGO_3:10"});
-    add(FreeSpins{.More = "none", .Reels = "free"});
+    add(FreeSpins{.More = "none", .Reels = "free", .AwaitsPress = true});
     add(MoleField{.Balls = "BALLS", .Bomb = 1 / 67.0, .Bombs = "1:60 2:36 3:4"});
     add(Greeting{.Symbols = "*"});
     presets(R"(
@@ -89,6 +95,18 @@ namespace pyxa {
 namespace {
 
 constexpr int width = 5, cells = width * width;
+
+// A row, column or diagonal.
+struct FieldLine {
+    int First, Step;
+    int cell(int number) const { return First + number * Step; }
+};
+constexpr int fieldLines = 2 * width + 2;
+constexpr FieldLine fieldLine(int number) {
+    if (number < width) return {number * width, 1};
+    if (number < 2 * width) return {number - width, width};
+    return number == 2 * width ? FieldLine{0, width + 1} : FieldLine{width - 1, width - 1};
+}
 
 struct FieldChanged : Decision {
     struct Ball {
@@ -118,6 +136,11 @@ public:
     const std::vector<int>& moles() const { return _moles; }
     // Of rows, then columns, then diagonals, each cell once.
     static std::vector<int> fullCells(const std::vector<int>& moles);
+    static int awakeOn(FieldLine line, const std::vector<int>& moles) {
+        int awake = 0;
+        for (int i = 0; i < width; i++) awake += moles[line.cell(i)] > 0;
+        return awake;
+    }
 
     // Cells that another ball makes stronger: those of a bomb that have a mole, and its own.
     static void grow(std::vector<int>& moles, int cell) { moles[cell] += moles[cell] == 0 ? 2 : 1; }
@@ -141,13 +164,11 @@ public:
         if (_moles.size() != cells) _moles.assign(cells, 0);
         for (int& mole : _moles) mole = mole < 2 || mole > strongest ? 0 : mole;
     }
-    std::vector<std::string> cheats() const override { return {"nearly full", "bomb", "no bomb"}; }
-    void force(std::string_view text) override {
-        if (text != "nearly full")
-            _fixed = text == "bomb";
-        else
-            for (int cell = 0; cell < cells; cell++) _moles[cell] = cell % (width + 1) == 0 ? 0 : 2;
+    // Cells are counted from 1 on, row by row: "balls 8 13" are those that the first two balls of each spin hit.
+    std::vector<std::string> cheats() const override {
+        return {"rnd", "nearly full", "balls 8 13", "bomb", "bomb 13 row", "bomb 13 column", "no bomb"};
     }
+    void force(std::string_view text) override;
     void show(SlotGameController& game) override;
 
 private:
@@ -159,6 +180,7 @@ private:
     }
 
     void collect(Spin& spin);
+    int hit(std::size_t ball, std::uint32_t room);
     void dropBombs(FieldChanged& changed);
 
     void end(Spin& spin) {
@@ -172,8 +194,36 @@ private:
     std::vector<int> _moles;  // how many times each multiplies; 0: it sleeps
     std::vector<int> _full;   // cells that are played
     std::size_t _next = 0;    // of them
+    // By testers: whether bombs fall, and where, and the cells of balls.
     std::optional<bool> _fixed;
+    std::optional<FieldChanged::Bomb> _fixedBomb;
+    std::vector<int> _fixedBalls;
 };
+
+void MoleFieldRule::force(std::string_view text) {
+    if (text == "nearly full") {
+        for (int cell = 0; cell < cells; cell++) _moles[cell] = cell % (width + 1) == 0 ? 0 : 2;
+        return;
+    }
+    const auto cellOf = [](std::string_view word) { return std::clamp(wholeNumber(word), 1, cells) - 1; };
+    const std::vector<std::string_view> words = split(text);
+    if (words.at(0) == "balls") {
+        _fixedBalls.clear();
+        for (std::string_view word : std::span(words).subspan(1)) _fixedBalls.push_back(cellOf(word));
+        return;
+    }
+    _fixed.reset();
+    _fixedBomb.reset();
+    if (text == "rnd") return _fixedBalls.clear();
+    _fixed = words[0] == "bomb";
+    if (words.size() == 3) _fixedBomb = {cellOf(words[1]), words[2] == "row"};
+}
+
+// The last cells are hit by the first ball of a reel alone.
+int MoleFieldRule::hit(std::size_t ball, std::uint32_t room) {
+    const int drawn = static_cast<int>(_rules.Randomizer.below(room));
+    return ball < _fixedBalls.size() && _rules.obeysTesters() ? _fixedBalls[ball] : drawn;
+}
 
 void MoleFieldRule::collect(Spin& spin) {
     if (!spin.isBaseGame()) return;
@@ -181,10 +231,8 @@ void MoleFieldRule::collect(Spin& spin) {
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
         for (Symbol symbol : spin.Reels[reel].symbols()) {
             const auto found = std::ranges::find(Balls, symbol);
-            // The last cells are hit by the first ball alone.
             for (std::uint32_t ball = 0; found != Balls.end() && ball <= found - Balls.begin(); ball++)
-                changed.Balls.push_back(
-                    {static_cast<int>(reel), static_cast<int>(_rules.Randomizer.below(cells - ball))});
+                changed.Balls.push_back({static_cast<int>(reel), hit(changed.Balls.size(), cells - ball)});
         }
     }
     for (const FieldChanged::Ball& ball : changed.Balls) grow(_moles, ball.Cell);
@@ -200,7 +248,9 @@ void MoleFieldRule::dropBombs(FieldChanged& changed) {
     const bool isDrawn = _rules.Randomizer.real() < _bomb;
     if (!_fixed.value_or(isDrawn)) return;
     for (int left = static_cast<int>(_rules.draw(_bombs)); left > 0; left--) {
-        changed.Bombs.push_back({static_cast<int>(_rules.Randomizer.below(cells)), _rules.Randomizer.below(2) == 0});
+        const FieldChanged::Bomb drawn{static_cast<int>(_rules.Randomizer.below(cells)),
+                                       _rules.Randomizer.below(2) == 0};
+        changed.Bombs.push_back(_fixedBomb.value_or(drawn));
         explode(_moles, changed.Bombs.back());
     }
     _full = fullCells(_moles);
@@ -208,18 +258,13 @@ void MoleFieldRule::dropBombs(FieldChanged& changed) {
 
 std::vector<int> MoleFieldRule::fullCells(const std::vector<int>& moles) {
     std::vector<int> full;
-    const auto look = [&](int first, int step) {
+    for (int number = 0; number < fieldLines; number++) {
+        const FieldLine line = fieldLine(number);
+        if (awakeOn(line, moles) < width) continue;
         for (int i = 0; i < width; i++) {
-            if (moles[first + i * step] == 0) return;
+            if (std::ranges::find(full, line.cell(i)) == full.end()) full.push_back(line.cell(i));
         }
-        for (int i = 0; i < width; i++) {
-            if (std::ranges::find(full, first + i * step) == full.end()) full.push_back(first + i * step);
-        }
-    };
-    for (int row = 0; row < width; row++) look(row * width, 1);
-    for (int column = 0; column < width; column++) look(column, width);
-    look(0, width + 1);
-    look(width - 1, width - 1);
+    }
     return full;
 }
 
@@ -280,23 +325,33 @@ public:
         });
     }
 
-    void refresh() override { write(_rule.moles()); }
+    void refresh() override {
+        write(_rule.moles());
+        _told = nearlyFull();
+    }
 
-    // Half of the time three balls that come are announced by a cloudburst of others. The reels take their time then,
-    // and where a strong mole multiplies a win.
+    // The machine's lights know of balls that come. Half of the time three of them are announced by a cloudburst of
+    // others. The reels take their time then, and where a strong mole multiplies a win.
     Routine begin(const Spin& spin) override {
+        if (std::ranges::any_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }))
+            game().cabinet().playFrameLights();
         _isTense = std::ranges::all_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }) &&
                    _random.below(2) == 0;
         if (_isTense) _rain->play();
         const FieldChanged* played = _rule.in(spin);
         if (!played || played->Played < 0) co_return;
         _isTense = _shown[played->Played] >= 4 && spin.totalFactor() > 0;
+        std::erase(_ahead, played->Played);
         for (int cell = 0; cell < cells; cell++) {
-            const bool isPlayed = cell == played->Played;
-            _holes[cell].Mole->get<CanvasGroup>()->alpha = isPlayed ? 1 : 0.45F;
+            const bool isPlayed = cell == played->Played, isAhead = std::ranges::count(_ahead, cell) > 0;
+            _holes[cell].Mole->get<CanvasGroup>()->alpha = isPlayed || isAhead ? 1 : 0.4F;
             if (_holes[cell].Mole->activeInHierarchy()) animate(cell, isPlayed ? "Play" : "Idle");
         }
         game().play("multiplier_up");
+    }
+    Routine settle(const Spin&) override {
+        game().cabinet().stopFrameLights();
+        co_return;
     }
 
     bool holdsBack(const Spin&, std::size_t) const override { return _isTense; }
@@ -317,8 +372,7 @@ public:
         if (countsLater(spin) > 0) co_return co_await multiply(spin, changed->Played);
         for (const FieldChanged::Ball& ball : changed->Balls) {
             game().play("bingo_ball_fly");
-            const Tween flight = flyFromReels(game().object(), game().reels(), *_holes[ball.Cell].Object, _ball,
-                                              std::uint64_t{1} << ball.Reel);
+            const Tween flight = flyFrom(game().object(), {&ballOn(ball.Reel)}, *_holes[ball.Cell].Object, _ball);
             if (!game().isHurried()) co_await flight;
             game().play("bingo_ball_land");
             std::vector<int> moles = _shown;
@@ -327,17 +381,25 @@ public:
             co_await game().pause(0.25);
         }
         for (const FieldChanged::Bomb& bomb : changed->Bombs) co_await drop(bomb);
+        co_await tellHopes();
         if (changed->Full.empty()) co_return;
         game().play("bingo_line");
-        for (int cell : changed->Full) animate(cell, "Play");
-        co_await game().pause(1.5);
+        for (int cell : changed->Full) {
+            animate(cell, "Play");
+            co_await game().pause(0.2);
+        }
+        _ahead = changed->Full;
+        co_await game().pause(0.75);
     }
 
     // What the field shows is that of the free spins until they are over.
     void rest(const Spin& spin) override {
         if (!spin.HasNext) awake();
     }
-    void breakOff() override { awake(); }
+    void breakOff() override {
+        game().cabinet().stopFrameLights();
+        awake();
+    }
 
 private:
     struct Hole {
@@ -391,6 +453,39 @@ private:
         _blast->get<Particles>()->play();
     }
 
+    // That has landed there.
+    const SceneObject& ballOn(int reel) const {
+        for (const ReelSymbol& symbol :
+             game().reels().ReelControllers[static_cast<std::size_t>(reel)]->getCurrentDisplayedSymbols()) {
+            if (std::ranges::any_of(_rule.Balls, [&](Symbol ball) { return *ball == *symbol->Symbol; }))
+                return symbol->view().object();
+        }
+        return game().object();
+    }
+
+    std::set<int> nearlyFull() const {
+        std::set<int> lines;
+        for (int line = 0; line < fieldLines; line++) {
+            if (MoleFieldRule::awakeOn(fieldLine(line), _shown) >= width - 1) lines.insert(line);
+        }
+        return lines;
+    }
+
+    // The first time that a line lacks but one mole, those on it hop one after the other.
+    Routine tellHopes() {
+        const std::set<int> before = std::exchange(_told, nearlyFull());
+        for (int number : _told) {
+            const FieldLine line = fieldLine(number);
+            if (before.contains(number) || MoleFieldRule::awakeOn(line, _shown) == width) continue;
+            for (int i = 0; i < width && !game().isHurried(); i++) {
+                if (_shown[line.cell(i)] == 0) continue;
+                animate(line.cell(i), "Grow");
+                playRising(game(), "meter_step", i);
+                co_await game().pause(0.12);
+            }
+        }
+    }
+
     bool hasBall(const SpunReel& reel) const {
         return std::ranges::any_of(_rule.Balls, [&](Symbol ball) { return reel.shows(ball); });
     }
@@ -430,6 +525,8 @@ private:
     const MoleFieldRule& _rule;
     std::vector<Hole> _holes;  // by cell
     std::vector<int> _shown;   // their numbers
+    std::vector<int> _ahead;   // cells that free spins have yet to play
+    std::set<int> _told;       // lines that lack one mole at most, since these have been seen
     PicturePtr _ball;
     Ref<Particles> _rain;
     Ref<SceneObject> _blast;

@@ -87,7 +87,11 @@ MACHINE(Machine130, "Cannonball Clara") {
         ANY_7    0.04  all  H7 M7 B7 WILDS
         ANY_BAR  0.02  all  BAR3 BAR2 BAR1 B7 WILDS
     )");
-    add(Meter{.Chances = "0.136364 0.136364 0.272727", .Goals = "400", .IsPerBet = true, .In = "base", .HidesIn = "FreeSpins SuperSpins"});
+    add(Meter{.Chances = "0.136364 0.136364 0.272727",
+              .Goals = "400",
+              .IsPerBet = true,
+              .In = "base",
+              .HidesIn = "FreeSpins SuperSpins"});
     add(Respin{.When = "any=2 BONUS", .Holds = "BONUS"});
     add(Fuse{.When = "any=3 BONUS"});
     add(FreeSpins{.When = "any>=2 BONUS",

@@ -26,7 +26,8 @@ MACHINE(Machine139, "Clockmouse Chimes") {
           .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#30180a; COIN1 name=1; COIN2 name=2; COIN3 name=3; COIN5 name=5",
           .Music = "machine_music_clockwork",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .FeaturesTurnQuietly = true});
     LIKE(Machine120);
     auto jackpots = added<Jackpots>();
     jackpots.Keys = "machine139-jackpot-*";

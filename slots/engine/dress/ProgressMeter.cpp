@@ -22,7 +22,8 @@ void ProgressMeter::show(int count, int goal) {
 
 void ProgressMeter::fill(float share) {
     _filling.kill();
-    _filling = world().tweens().value<float>(bar->fill, share, 0.8F, [this](float now) { bar->fill = now; }).with(*this);
+    _filling =
+        world().tweens().value<float>(bar->fill, share, 0.8F, [this](float now) { bar->fill = now; }).with(*this);
 }
 
 ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor,
