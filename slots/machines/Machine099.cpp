@@ -176,10 +176,11 @@ public:
     void refresh() override {
         game().Lights->upTo("place", _rule.reached());
         writeMap();
+        if (std::exchange(_bet, game().bet()) != game().bet()) _seen = whereNow();
     }
 
     Routine begin(const Spin&) override {
-        _map->setActive(false);
+        if (_map->active()) closeMap();
         co_return;
     }
 
@@ -192,13 +193,17 @@ public:
         co_await seconds(1);
         co_await ride(reached->Number);
         const std::int64_t win = inCoins(reached->Factor, spin.Bet);
+        const bool isLast = reached->Number == _rule.count();
         _welcome->Title->setText(_rule.nameOf(reached->Number));
-        co_await _welcome->tell(win, game());
+        co_await _welcome->tell(win, game(), isLast ? "jackpot_grand" : "bonus_popup");
         game().playWinSound(reached->Factor);
         game().count(win);
+        if (isLast) co_await beginAnew();
         writeMap();
+        game().play("multiplier_up");
         co_await seconds(2);  // where does the road lead now?
-        _map->setActive(false);
+        _seen = whereNow();
+        closeMap();
         game().lockInteraction(false);
     }
 
@@ -207,7 +212,7 @@ public:
     }
     void breakOff() override {
         _welcome->object().setActive(false);
-        _map->setActive(false);
+        if (_map->active()) closeMap();
         game().lockInteraction(false);
     }
 
@@ -216,9 +221,8 @@ private:
 
     // The map still shows the way as it was before this game. Half of it is worth seeing.
     Routine ride(int village) {
-        _map->setActive(true);
+        openMap();
         _scooter->place.position = {road, placeOf(village - 0.5), 0};
-        game().play("window_open");
         co_await seconds(0.5);
         game().play("reel_nudge");
         co_await World::current().tweens().move(*_scooter, {road, placeOf(village), 0}, 1.2F).ease(Ease::InOutQuad);
@@ -226,6 +230,28 @@ private:
         game().play("goal_reached");
         _ways[static_cast<std::size_t>(village - 1)]->setText("★");
         co_await seconds(1);
+    }
+
+    // The stars go out one after the other.
+    Routine beginAnew() {
+        for (const auto& way : _ways) {
+            way->setText("");
+            game().play("multiplier_reset");
+            co_await seconds(0.3);
+        }
+        game().Lights->upTo("place", 0);
+    }
+
+    void openMap() {
+        _map->setActive(true);
+        game().play("window_open");
+        game().startMusic("bonus_music");
+    }
+    void closeMap() {
+        _riding.kill();
+        _map->setActive(false);
+        game().play("window_close");
+        game().endMusic();
     }
 
     void addMap() {
@@ -260,19 +286,29 @@ private:
         const std::string way = std::to_string(_rule.signposts()) + "/" + std::to_string(_rule.needed()) + " SIGNPOSTS";
         for (int i = 0; i < _rule.count(); i++)
             _ways[static_cast<std::size_t>(i)]->setText(i < reached ? "★" : i == reached ? way : "");
-        const double share = static_cast<double>(_rule.signposts()) / _rule.needed();
-        _scooter->place.position = {road, placeOf(reached + share), 0};
+        _scooter->place.position = {road, placeOf(whereNow()), 0};
     }
+    double whereNow() const { return _rule.reached() + static_cast<double>(_rule.signposts()) / _rule.needed(); }
 
-    // Between games it opens and closes.
+    // Between games it opens and closes. The scooter rides on from where the player saw it the last time.
     void press(Button&) {
-        if (!game().isBusy()) _map->setActive(!_map->active());
+        if (game().isBusy()) return;
+        if (_map->active()) return closeMap();
+        openMap();
+        const double from = std::exchange(_seen, whereNow());
+        if (from == _seen) return;
+        game().play("reel_nudge");
+        _scooter->place.position = {road, placeOf(from), 0};
+        _riding = world().tweens().move(*_scooter, {road, placeOf(_seen), 0}, 1.2F).delay(0.3F).ease(Ease::InOutQuad);
     }
 
     const RoadRule& _rule;
     Ref<WinPopUp> _welcome;
     Ref<SceneObject> _map, _scooter;
     std::vector<Ref<Label>> _ways;  // on it, to each village
+    Tween _riding;
+    double _seen = 0;  // where the scooter was on the map
+    std::int64_t _bet = 0;
 };
 
 void RoadRule::show(SlotGameController& game) {

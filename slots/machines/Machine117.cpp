@@ -44,7 +44,7 @@ MACHINE(Machine117, "Penny Farthing Passport") {
           .FreeGameMain = "#c0d8ff",
           .Symbols = "* ink=#30120c; JACKPOT jackpot",
           .Music = "machine_music_classic",
-          .Tunes = "8 25 100"});
+          .Tunes = "8 25 >100"});
     symbols("BLANK JACKPOT* WILD H7 M7 L7 BAR3 BAR2 BAR1");
     reels(R"(
          7 | BLANK:15 BAR3:10 BLANK:10 BAR2:15 BLANK:10 L7:15 BLANK:10 JACKPOT:10 BLANK:10 H7:15 BLANK:10 M7:10 BLANK:10
@@ -290,8 +290,7 @@ private:
         const std::string art = game().Look.Art;
         addPicture(object, art + "/passport");
         _town = Skin::addText(object, "", {0, 302}, {700, 62}, Skin::golden(46));
-        Skin::addText(object, "?  PAYS IF YOU STOP THERE      ★  PAYS AS YOU PASS", {0, -299}, {780, 44},
-                      Skin::golden(26));
+        _foot = Skin::addText(object, "", {0, -299}, {780, 44}, Skin::golden(26));
         int most = 0;
         for (const Town& town : _rule.Towns) most = std::max(most, town.Fields);
         for (int i = 0; i < most; i++) {
@@ -307,6 +306,7 @@ private:
 
     void openPage(const Town& town, int behind) {
         _town->setText(town.Name);
+        _foot->setText("?  PAYS IF YOU STOP THERE      ★  PAYS AS YOU PASS");
         arrange(town.Fields);
         for (int i = 0; i < static_cast<int>(_fields.size()); i++) {
             const auto has = [i](const std::vector<int>& fields) {
@@ -352,6 +352,7 @@ private:
 
     Routine travel(TownTravelled travelled, int to) {
         int paid = 0;
+        std::int64_t sum = 0;
         for (int i = travelled.From; i < to; i++) {
             Field& field = _fields[static_cast<std::size_t>(i)];
             field.Stamp->setActive(true);
@@ -364,6 +365,7 @@ private:
                 field.Stamp->setActive(false);  // it would stand behind the prize
                 field.Prize->setText(StringUtil::getAmount(coins, 6));
                 playRising(game(), "coin_value_collect", paid++);
+                _foot->setText("YOU WIN " + StringUtil::getPriceFormat(sum += coins));
                 co_await seconds(0.6);
             }
             co_await seconds(0.3);
@@ -377,7 +379,7 @@ private:
 
     const WorldTourRule& _rule;
     Ref<WheelPlace> _place;
-    Ref<Label> _town;
+    Ref<Label> _town, _foot;
     std::vector<Field> _fields;
     Ref<WinPopUp> _win;
     RoutineHandle _map;

@@ -515,9 +515,10 @@ private:
     // With what full reels pay the music rises, and the sand shines.
     void raise(int times) {
         _times->show(times);
-        if (times != 3 && times != 5) return;
-        startMusic(times == 3 ? "free_spins_music" : "gold_free_spins_music");
-        game().BaseReels->layGrounds(_grounds[times == 3 ? 0 : 1]);
+        const std::size_t light = times >= 5 ? 2 : times >= 3 ? 1 : 0;
+        if (std::exchange(_light, light) == light || light == 0) return;
+        startMusic(light == 1 ? "free_spins_music" : "gold_free_spins_music");
+        game().BaseReels->layGrounds(_grounds[light - 1]);
     }
     void startMusic(const Sound& music) {
         game().startMusic(music);
@@ -573,7 +574,7 @@ private:
         if (!_counter->object().activeInHierarchy()) return;
         _counter->disappear();
         _sum->disappear();
-        _times->show(1);
+        raise(1);
         game().BaseReels->layGrounds({});
         for (; _musics > 0; _musics--) game().endMusic();
     }
@@ -588,8 +589,9 @@ private:
     Ref<WinPopUp> _popUp;
     std::vector<std::vector<PicturePtr>> _grounds;  // of the reels, in another light
     std::int64_t _wonBefore = 0, _collected = 0;
-    int _all = 0;     // respins, also those that are over
-    int _musics = 0;  // that have begun
+    int _all = 0;            // respins, also those that are over
+    int _musics = 0;         // that have begun
+    std::size_t _light = 0;  // of the grounds, from 1 on
     engine::Random _random;
 };
 

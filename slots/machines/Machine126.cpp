@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
-#include "slots/cabinet/CabinetController.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RisingSound.h"
@@ -291,6 +291,9 @@ public:
             hope.setActive(false);
             _holes.push_back({hole, mole, hope, times});
         }
+        _sign = addReelLight(game.object(), "Sign", art.mark("bingo").value_or(Rect{}), game.Look.Accent);
+        _sign->add<Canvas>(50);
+        _sign->setActive(false);
         const Rect window = art.Window;
         SceneObject& sky = Skin::addObject(game.object(), "Sky", {window.center().x, 400}, {window.width, 10});
         sky.add<Canvas>(70);
@@ -330,11 +333,10 @@ public:
         _told = nearlyFull();
     }
 
-    // The machine's lights know of balls that come. Half of the time three of them are announced by a cloudburst of
+    // The field's sign knows of balls that come. Half of the time three of them are announced by a cloudburst of
     // others. The reels take their time then, and where a strong mole multiplies a win.
     Routine begin(const Spin& spin) override {
-        if (std::ranges::any_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }))
-            game().cabinet().playFrameLights();
+        _sign->setActive(std::ranges::any_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }));
         _isTense = std::ranges::all_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }) &&
                    _random.below(2) == 0;
         if (_isTense) _rain->play();
@@ -348,10 +350,6 @@ public:
             if (_holes[cell].Mole->activeInHierarchy()) animate(cell, isPlayed ? "Play" : "Idle");
         }
         game().play("multiplier_up");
-    }
-    Routine settle(const Spin&) override {
-        game().cabinet().stopFrameLights();
-        co_return;
     }
 
     bool holdsBack(const Spin&, std::size_t) const override { return _isTense; }
@@ -396,10 +394,7 @@ public:
     void rest(const Spin& spin) override {
         if (!spin.HasNext) awake();
     }
-    void breakOff() override {
-        game().cabinet().stopFrameLights();
-        awake();
-    }
+    void breakOff() override { awake(); }
 
 private:
     struct Hole {
@@ -516,6 +511,7 @@ private:
     }
 
     void awake() {
+        _sign->setActive(false);
         for (int cell = 0; cell < cells; cell++) {
             _holes[cell].Mole->get<CanvasGroup>()->alpha = 1;
             if (_holes[cell].Mole->activeInHierarchy()) animate(cell, "Idle");
@@ -529,7 +525,7 @@ private:
     std::set<int> _told;       // lines that lack one mole at most, since these have been seen
     PicturePtr _ball;
     Ref<Particles> _rain;
-    Ref<SceneObject> _blast;
+    Ref<SceneObject> _blast, _sign;
     Random _random;
     bool _isTense = false;
 };

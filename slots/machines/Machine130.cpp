@@ -5,6 +5,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/base/Format.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
@@ -205,8 +206,14 @@ public:
         game().play("bonus_popup");
         game().startMusic("bonus_music");
         const double chance = _rule.chance(_rule.in(spin)->Powder);
-        const std::string percent = numberText(std::round(1000 * chance) / 10) + "%";  // little powder is no 0%
-        co_await _question->ask(percent, "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
+        const auto write = [this](double chance) {
+            _question->write(numberText(std::round(1000 * chance) / 10) + "%");  // little powder is no 0%
+        };
+        AudioHandler rising = game().play("coin_count", true);
+        Tween filling = world().tweens().value<double>(0, chance, 1.5F, write).ease(Ease::OutQuad).with(*_question);
+        filling.onKill([=]() mutable { rising.fadeOut(0.15F, ActionType::Kill); });
+        co_await _question->ask("0%", "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
+        filling.kill();
         game().answer(_question->Answer);
         if (_question->Answer == LightFuse) {
             game().object().getBelow<ProgressMeter>()->show(0, _rule.most());  // its powder burns

@@ -3,6 +3,7 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
+#include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
@@ -34,6 +35,14 @@ struct WeatherWheels {
 struct CoinRain {
     std::string_view Name = "CoinRain";
     std::string_view Prizes;
+
+    Part* make(Rules& rules) const;
+};
+
+// Between games the symbols can't stand still: every few seconds some of them hop, these always.
+struct RestlessSymbols {
+    std::string_view Name = "RestlessSymbols";
+    std::string_view Always;
 
     Part* make(Rules& rules) const;
 };
@@ -89,6 +98,7 @@ MACHINE(Machine132, "Umbrella Boulevard") {
     add(Jackpots{.Tiers = "MINI 15 0.005, MINOR 30 0.002, MAJOR 50 0.0015, GRAND 75 0.001"});
     add(WelcomeSpins{.Stops = "8: 6 0 2 0 7"});
     add(Greeting{.Symbols = "*"});
+    add(RestlessSymbols{.Always = "SCAT1"});
     presets(R"(
         PIC1: 15 4 0 5 10, PIC2: 2 2 11 7 3, PIC3: 0 27 4 1 5, PIC4: 19 0 8 3 1
         K: 24 6 1 8 15, Q: 5 15 12 0 0, J: 1 1 5 2 4, SCAT1: 6 9 2 9 7
@@ -199,6 +209,7 @@ public:
         _stand->setActive(false);
         _times = addSmall(texts(rule.Times, "X"));
         _coins = addSmall(texts(rule.Coins, " COINS"));
+        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
     }
 
     Routine play(const Spin& spin) override {
@@ -207,6 +218,7 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("wheel_music");
+        co_await _popUp->announce("WHEEL BONUS", game());
         moveGreat(0, 0);  // it may have been left aside
         _great->Boards->setActive(true);
         _great->tell(1, 0);
@@ -230,6 +242,7 @@ public:
 
     void breakOff() override {
         _great->leave();
+        _popUp->object().setActive(false);
         hideSmall();
         if (_isOn) finish();
     }
@@ -291,6 +304,7 @@ private:
     Ref<WheelController> _times, _coins;
     std::vector<Ref<SceneObject>> _greatOnes;  // the great wheel and its stand
     Ref<SceneObject> _stand;                   // of either small one
+    Ref<WinPopUp> _popUp;
     bool _isOn = false;
 };
 
@@ -341,15 +355,36 @@ private:
     const WeightedValues<double> _prizes;
 };
 
-// Coins fall before the machine. Whoever catches none for a while has one caught for them each second.
+// Where no coin falls.
+class Air : public Component, public PointerTarget {
+public:
+    Event<> missed;
+
+    bool wants(PointerEvent::Kind kind) const override { return kind == PointerEvent::Kind::Down; }
+    void onPointer(const PointerEvent&) override { missed(); }
+};
+
+// Coins fall before the machine. Whoever doesn't try to catch any for a while has one caught for them each second.
 class CoinRainShow : public Show {
 public:
     CoinRainShow(SlotGameController& game, CoinRainRule& rule) : Show(game, rule), _rule(rule) {
         SceneObject& place = Skin::addObject(game.object(), "BonusGame", {}, screen);
         place.add<Canvas>(150);
-        Skin::addShroud(place, 0.45F);
+        Skin::addShroud(place, 0.45F).add<Air>().missed.add<&CoinRainShow::wait>(*this);
         _place = place.add<GameWidget>();
         for (int i = 0; i < 16; i++) addCoin(place);
+        _burst = Skin::addObject(place, "Burst", {}, {});
+        _burst->add<ParticlesView>();
+        _burst->add<Particles>(ParticleEffect{
+            .picture = "star",
+            .burst = 26,
+            .life = {0.4F, 0.9F},
+            .speed = {80, 300},
+            .gravity = 300,
+            .size = {12, 34},
+            .spin = 240,
+            .colors = {Color::hex(0xffe27a), Color::hex(0xffb02a), Color::hex(0xfff8d8)},
+        });
         _sign = Skin::addObject(place, "Caught", {0, 296}, {640, 84});
         addPicture(*_sign, "meter", {{"main", game.Look.Main}});
         _caught = Skin::addText(*_sign, "", {}, {580, 70}, Skin::golden(50));
@@ -432,8 +467,9 @@ private:
         co_await seconds(1.5);
     }
 
+    void wait() { _catchAt = world().time().now + patience; }
     void press(Button& button) {
-        _catchAt = world().time().now + patience;
+        wait();
         catchCoin(button.object());
     }
 
@@ -443,6 +479,8 @@ private:
         _sum += prize;
         write();
         game().play("symbol_reveal_coin");
+        _burst->place.position = coin.place.position;
+        _burst->get<Particles>()->play();
         tell(prize, coin.place.position.xy());
         lift(coin);
     }
@@ -481,8 +519,8 @@ private:
     Ref<GameWidget> _place;
     Ref<Question> _question;
     Ref<WinPopUp> _win;
-    Ref<SceneObject> _sign;
-    Ref<Label> _caught;  // on it
+    Ref<SceneObject> _burst, _sign;
+    Ref<Label> _caught;  // on the sign
     std::vector<Ref<SceneObject>> _coins;
     std::vector<double> _prizes;
     std::size_t _next = 0;  // of the prizes
@@ -498,6 +536,49 @@ void CoinRainRule::show(SlotGameController& game) {
 
 Part* CoinRain::make(Rules& rules) const {
     return new CoinRainRule(rules, *this);
+}
+
+// --- The symbols ---------------------------------------------------------------------------------------------------
+
+class RestlessSymbolsRule : public Part {
+public:
+    RestlessSymbolsRule(Rules& rules, const RestlessSymbols& options)
+        : Part(rules, options.Name), Always(rules.Tables.symbol(options.Always)) {}
+
+    const Symbol Always;
+
+    void join(Order&) override {}
+    void show(SlotGameController& game) override;
+};
+
+class RestlessSymbolsShow : public Show {
+public:
+    RestlessSymbolsShow(SlotGameController& game, const RestlessSymbolsRule& rule) : Show(game, rule), _rule(rule) {}
+
+    void arrive() override { start(hop()); }
+
+private:
+    // Wins are shown in peace.
+    Routine hop() {
+        while (true) {
+            co_await seconds(3);
+            if (game().isBusy() || game().counted() > 0) continue;
+            game().reels().forEachSymbolInCurrentDisplayed(
+                [](ReelSymbolData& symbol) { symbol.view().Animator->playLanding(); },
+                [this](const SlotSymbol& symbol) { return symbol == *_rule.Always || _random.below(2) == 0; });
+        }
+    }
+
+    const RestlessSymbolsRule& _rule;
+    Random _random;
+};
+
+void RestlessSymbolsRule::show(SlotGameController& game) {
+    game.addShow<RestlessSymbolsShow>(*this);
+}
+
+Part* RestlessSymbols::make(Rules& rules) const {
+    return new RestlessSymbolsRule(rules, *this);
 }
 
 }  // namespace

@@ -29,6 +29,10 @@ Routine Question::ask(std::string subject, std::string remark, int advised) {
     object().setActive(false);
 }
 
+void Question::write(std::string_view subject) {
+    _subject->setText(subject);
+}
+
 Routine Question::askToPay(std::int64_t price, bool canPay, std::string remark) {
     _price->setText("−" + StringUtil::getPriceFormat(price));
     _answers.front()->object().getOrAdd<Button>().interactable = canPay;

@@ -14,6 +14,7 @@ public:
     void refusedBy(int answer);  // that of whoever presses Escape; else they have to choose
     // The advised answer shines.
     Routine ask(std::string subject, std::string remark, int advised = -1);
+    void write(std::string_view subject);  // while it waits
     // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.
     Routine askToPay(std::int64_t price, bool canPay, std::string remark);
     // What each answer brings stands on a card above it: "12", "DOUBLE SPINS".

@@ -142,6 +142,7 @@ void SlotGameController::deactivate() {
     _isActivated = false;
     BaseReels->GaffingEnabled = false;
     for (AudioHandler* sound : {&_spinSound, &_winSound}) std::exchange(*sound, {}).fadeOut(0.25F, ActionType::Kill);
+    while (_scenes > 0) endMusic();  // such as that of an open map
     _music->playLowerChannel();
     _frontPanel->OnBetChanged.remove<&SlotGameController::onWagerChanged>(*this);
 }

@@ -100,6 +100,8 @@ public:
     }
 
 private:
+    static constexpr double greatWorth = 10;  // bets
+
     // Everything else stands back, also coins on reels that don't pay. Tells where they fly: the symbol that pays them
     // draws them to itself.
     Ref<SceneObject> shine(const Spin& spin) {
@@ -150,6 +152,7 @@ private:
                 sum += inCoins(coin->factor(), spin.Bet) + (coin->Title.empty() ? 0 : named++->Coins);
                 _sum->write(sum);
                 playRising(game(), "coin_value_collect", counted++);
+                if (coin->factor() > greatWorth) game().play("money_stack");
             }
         }
     }
