@@ -336,7 +336,7 @@ private:
     // Players are told what it would pay.
     Routine openDoor(int door) {
         door = std::min(door, doors - 1);
-        game().play("multiplier_up");
+        game().play("meter_full");
         game().Lights->only("rung", door + 1);
         game().Lights->only("point", 0);
         darkenBelow(door);

@@ -256,7 +256,15 @@ private:
         return isAny;
     }
 
-    // Tells how many respins it wins. Each jackpot pays what it has gathered once, however often the reel counts.
+    // What it has gathered it pays once, however often the reel counts.
+    static void payJackpot(Spin& spin, const SlotSymbol& coin, int times) {
+        spin.pay(coin.Title, coin.factor());
+        if (times == 1) return;
+        spin.pay(coin.Title, coin.factor() * (times - 1));
+        spin.allCombos().back().IsMore = true;
+    }
+
+    // Tells how many respins it wins.
     int pay(Spin& spin, std::size_t reel, CoinsOnShore& shore) {
         int respins = 0;
         const int times = isPlayed(spin) ? _times++ : 1;
@@ -269,8 +277,10 @@ private:
                 continue;
             }
             all += coin->factor() * times;
-            plain += coin->factor() * (coin->Title.empty() ? times : times - 1);
-            if (!coin->Title.empty()) spin.pay(coin->Title, coin->factor());
+            if (coin->Title.empty())
+                plain += coin->factor() * times;
+            else
+                payJackpot(spin, *coin, times);
         }
         if (plain > 0) spin.pay(Name, plain);
         shore.Full.push_back(reel);

@@ -99,6 +99,7 @@ std::string JackpotsRule::won(const Spin& spin) const {
     std::string names;
     if (!in(spin)) return names;
     for (const Combo& won : spin.allCombos()) {
+        if (won.IsMore) continue;
         const auto tier = std::ranges::find(_tiers, won.RuleName, &Tier::Name);
         if (tier != _tiers.end()) names += (names.empty() ? "" : "+") + tier->Reported;
     }
