@@ -349,7 +349,8 @@ private:
         return game().object().getAllBelow<ProgressiveJackpotCounter>();
     }
     void darkenBelow(int open) {
-        for (int door = 0; ProgressiveJackpotCounter * plate : plates())
+        int door = 0;
+        for (ProgressiveJackpotCounter* plate : plates())
             plate->object().getOrAdd<CanvasGroup>().alpha = door++ < open ? 0.35F : 1;
     }
 

@@ -459,6 +459,7 @@ public:
     void rest(const Spin& spin) override { cover(_rule.in(spin)->After); }
     void breakOff() override {
         _popUp->object().setActive(false);
+        _sum->disappear();
         finish();
     }
 

@@ -85,8 +85,10 @@ private:
         auto& group = *_bar->object().get<CanvasGroup>();
         if (std::exchange(_alpha, alpha) == alpha) return;
         _fading.kill();
-        _fading =
-            world().tweens().value<float>(group.alpha, alpha, 0.4F, [&](float now) { group.alpha = now; }).with(group);
+        _fading = world()
+                      .tweens()
+                      .value<float>(group.alpha, alpha, 0.4F, [&group](float now) { group.alpha = now; })
+                      .with(group);
     }
 
     PicturePtr drawFilling(const SlotThinConfigAsset& look) const {
