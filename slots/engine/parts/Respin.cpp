@@ -1,6 +1,7 @@
 #include "slots/engine/parts/Respin.h"
 
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/Trigger.h"
@@ -63,13 +64,23 @@ private:
     bool _isAwarded = false;
 };
 
+// Reels that stay are lit while the others turn again.
 class RespinShow : public Show {
 public:
     RespinShow(SlotGameController& game, RespinRule& rule) : Show(game, rule), _rule(rule) {
         _title = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _title->Title->setText("");
         _title->Text->object().place.position = {};  // it has the plate for itself
+        _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
     }
+
+    Routine begin(const Spin& spin) override {
+        const bool isPlayed = spin.Modes.back().Part == Part;
+        for (std::size_t reel = 0; reel < _lights.size(); reel++)
+            _lights[reel]->setActive(isPlayed && spin.Reels[reel].IsHeld);
+        co_return;
+    }
+    void rest(const Spin&) override { darken(); }
 
     Routine play(const Spin& spin) override {
         if (_rule.in(spin)) co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
@@ -77,11 +88,19 @@ public:
     Routine enter(const Spin&) override {
         if (!_rule.Title.empty()) co_await _title->announce(_rule.Title, game());
     }
-    void breakOff() override { _title->object().setActive(false); }
+    void breakOff() override {
+        _title->object().setActive(false);
+        darken();
+    }
 
 private:
+    void darken() {
+        for (const auto& light : _lights) light->setActive(false);
+    }
+
     const RespinRule& _rule;
     Ref<WinPopUp> _title;
+    std::vector<Ref<SceneObject>> _lights;  // by reel
 };
 
 void RespinRule::show(SlotGameController& game) {
