@@ -142,7 +142,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     add(Tips{.Says = "EIGHT COINS START THE RESPINS. OLD GRUMBLE GATHERS COINS, TOO: WHEN THEY WAKE HIM, HE STARTS "
                      "THEM HIMSELF",
              .AskedAt = "heap"});
-    add(Greeting{.Symbols = "SCAT2"});
+    add(Greeting{.Symbols = "SCAT2", .IsBeforeMusic = true});
     presets(R"(
         FREE GAMES x3: 13 46 27 27 10, FREE GAMES x4: 41 46 27 27 10, FREE GAMES x5: 41 46 27 27 24,
         CASH x8: 17 10 10 10 41, CASH x12: 17 10 62 10 41, CASH x16: 17 33 62 67 41, CASH + FG: 17 46 27 27 41

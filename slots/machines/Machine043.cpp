@@ -126,8 +126,10 @@ MACHINE(Machine043, "Patchwork Acres") {
                        .In = "FreeSpins"});
     add(WelcomeSpins{.Stops = "10: 28 49 28 38 36"});
     add(Tips{.Says = "SIX PUMPKINS START RESPINS\n FULL COLUMNS GROW TOGETHER AND MULTIPLY THEIR PUMPKINS\n "
-                     "THREE WINDMILLS WIN FREE SPINS WITH TALL WILDS"});
-    add(Greeting{.Symbols = "SCAT2"});
+                     "THREE WINDMILLS WIN FREE SPINS WITH TALL WILDS",
+             .InFeatures = "Respins: FILL WHOLE COLUMNS: SIDE BY SIDE THEY MULTIPLY THEIR PUMPKINS",
+             .StayInFeatures = true});
+    add(Greeting{.Symbols = "SCAT2", .IsBeforeMusic = true});
     presets(R"(
         No Win: 12 12 12 12 12, SCATs x6: 17 26 28 29 29, SCATs x9: 17 26 28 38 36, SCATs x12: 17 28 28 38 37,
         SCATs x15: 19 28 28 38 23, SCATs x6 x2: 19 28 16 38 23, FREE GAMES x8: 12 10 19 20 44,
@@ -189,6 +191,7 @@ public:
 private:
     void grow(Spin& spin) {
         if (!_respins->in(spin)) return;
+        if (_respins->isLast(spin)) _respins->becomeTense(spin);
         const auto columns = _rules.Tables.reels("")->Reels.size();
         std::vector<FieldsGrown::Field> fields;
         for (std::size_t first = 0, last = 0; first < columns; first = last + 1) {
@@ -217,6 +220,9 @@ private:
     }
 
     void harvest(Spin& spin, FieldsGrown::Field& field) {
+        std::uint64_t cells = 0;
+        forEachCell(field, [&](std::size_t cell) { cells |= std::uint64_t{1} << cell; });
+        _respins->payTogether(spin, cells);
         Prizes& prizes = _prizes[field.Last - field.First - 1];
         field.Prize = prizes.draw();
         const Prizes::Prize& prize = prizes[field.Prize];

@@ -2,14 +2,16 @@
 #include "engine/base/Format.h"
 #include "slots/engine/dress/CabinetSign.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
 namespace pyxa {
 namespace {
 
-// A sign that tells what the line pays that is just shown.
+// A sign that tells what the line pays that is just shown, and how many respins are left.
 struct LineSign {
     std::string_view Name = "LineSign";
+    std::string_view Respins = "Respins";
 
     Part* make(Rules& rules) const;
 };
@@ -89,23 +91,45 @@ namespace {
 
 class LineSignRule : public Part {
 public:
-    using Part::Part;
+    LineSignRule(Rules& rules, const LineSign& options) : Part(rules, options.Name), _name(options.Respins) {}
 
-    void join(Order&) override {}
+    const HoldAndRespinRule& respins() const { return *_respins; }
+
+    void join(Order&) override { _respins = &_rules.part<HoldAndRespinRule>(_name); }
     void show(SlotGameController& game) override;
+
+private:
+    const std::string_view _name;
+    const HoldAndRespinRule* _respins = nullptr;
 };
 
 class LineSignShow : public Show {
 public:
     LineSignShow(SlotGameController& game, const LineSignRule& rule)
-        : Show(game, rule), _text(addCabinetSign(game)), _lines(game.rules().lines()) {
+        : Show(game, rule), _rule(rule), _text(addCabinetSign(game)), _lines(game.rules().lines()) {
         game.WinController->onPlayWinLineBefore.add<&LineSignShow::tell>(*this);
         game.WinController->onReset.add<&LineSignShow::invite>(*this);
         invite();
     }
 
+    Routine begin(const Spin&) override {
+        if (_respins) count(*_respins - 1);
+        co_return;
+    }
+    void rest(const Spin& spin) override {
+        const RespinsPlayed* played = _rule.respins().in(spin);
+        count(played && spin.HasNext ? std::optional(played->Left) : std::nullopt);
+    }
+    void breakOff() override { count({}); }
+
 private:
-    void invite() { _text->setText(format("PLAY {0} LINES", {_lines.size()})); }
+    void count(std::optional<int> respins) {
+        _respins = respins;
+        invite();
+    }
+    void invite() {
+        _text->setText(_respins ? format("{0} SPINS", {*_respins}) : format("PLAY {0} LINES", {_lines.size()}));
+    }
     void tell(const WinData& shown) {
         if (shown.Lines.size() != 1) return invite();
         const auto isShown = [&](const Line& line) { return line->Name == shown.Lines.front()->Name; };
@@ -117,8 +141,10 @@ private:
         }
     }
 
+    const LineSignRule& _rule;
     const Ref<Label> _text;
     const std::vector<Line> _lines;
+    std::optional<int> _respins;  // left, while they are played
 };
 
 void LineSignRule::show(SlotGameController& game) {
@@ -126,7 +152,7 @@ void LineSignRule::show(SlotGameController& game) {
 }
 
 Part* LineSign::make(Rules& rules) const {
-    return new LineSignRule(rules, std::string(Name));
+    return new LineSignRule(rules, *this);
 }
 
 }  // namespace

@@ -12,6 +12,8 @@
 namespace pyxa {
 namespace {
 
+constexpr std::string_view snowBoard = "machine064_pick_bonus";  // where games are reported
+
 // It snows indoors: in paid spins a flake may fall on each reel, whatever that shows. One on every reel opens a board.
 struct IndoorSnow {
     std::string_view Name = "IndoorSnow";
@@ -41,19 +43,22 @@ MACHINE(Machine064, "Penguin Price Tags") {
           5 | BL:25 1:2 BL:25 2:1 BL:25 0:1 BL:25 1:3 BL:25 5:1 BL:25 2:2
           7 | BL:31 1:8 BL:31 2:5 BL:31 BONUS:2 BL:31 00:1 BL:31 5:1 BL:31 0:5
     )");
-    add(IndoorSnow{.Chances = "22.5 22.5 15", .Opens = "PickBoard"});
+    const auto stacks = added<MoneyStacks>();
+    without(stacks.Name);  // and again after the snow
     add(PickBoard{.Prizes = "MAXI:5000 SUPER:2000 MEGA:200 ULTRA:10",
                   .Alike = 3,
                   .Title = "FIND THREE OF A KIND",
                   .Cover = "snowball",
                   .Inside = "fish pearl diamond crown",
                   .Rows = "4 4 4",
-                  .Reported = "machine064_pick_bonus"});
+                  .Reported = snowBoard});
     add(Jackpots{.Tiers = "MAXI 2 0.005, SUPER 5 0.005, MEGA 50 0.0025, ULTRA 150 0.00025"});
+    add(IndoorSnow{.Chances = "22.5 22.5 15", .Opens = "PickBoard"});
+    add(stacks);
     tell("BONUS",
          "Opens the till, which makes you five offers, one after the other. Take one, and its money is yours. And look "
          "out for snow: a flake on every reel wins a jackpot.");
-    returns(0.9318, 0xa5203fe0d119d075);
+    returns(0.9315, 0xa5a91632a203af89);
 }
 
 namespace pyxa {
@@ -141,10 +146,18 @@ public:
         }
         co_await _moving;
     }
-    Routine play(const Spin& spin) override {
+    // Before the board opens.
+    Routine collect(const Spin& spin) override {
         if (!_rule.in(spin) || !isFull(spin, _flakes.size())) co_return;
         cheer();
         co_await seconds(1.5);
+    }
+    // The board comes first, with the jackpot that it has won, and then what else that spin has begun.
+    void report(ISlotGameResult& result) override {
+        const std::string& reported = result.BonusGameType;
+        if (!isFull(*game().rules().game().front(), _flakes.size()) || reported.starts_with(snowBoard)) return;
+        const std::size_t jackpot = reported.rfind("+jackpot_");
+        result.BonusGameType = std::string(snowBoard) + reported.substr(jackpot) + "+" + reported.substr(0, jackpot);
     }
 
     void breakOff() override {

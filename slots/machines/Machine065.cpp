@@ -29,6 +29,7 @@ MACHINE(Machine065, "Jetset Flapboard") {
                   .Title = "WHERE WOULD YOU LIKE TO GO?",
                   .Cover = "suitcase",
                   .Rows = "4 4 4",
+                  .Left = "REMAINING",
                   .TellsCoins = true});
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "GRAND:1 MAJOR:5 MINOR:10 50:300 37.5:500 25:800 15:1000 10:2000 5:5384"});

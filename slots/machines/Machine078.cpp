@@ -60,7 +60,7 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
                             "21 20 1, 5 15 5, 21 0 3, 14 15 5"});
     add(WelcomeSpins{.Stops = "25: 14 11 16"});
     add(Tips{.Says = "COUNT YOUR SHEEP: FIVE OR MORE, WHEREVER THEY LIE, WIN A JACKPOT"});
-    add(Greeting{.Symbols = "QH WHEEL WILDS H7"});
+    add(Greeting{.Symbols = "QH WHEEL WILDS H7", .IsBeforeMusic = true});
     presets(R"(
         H7: 10 5 0, M7: 16 3 10, L7: 12 17 20, ALL_WILDS: 4 15 18, BAR3: 6 7 2, BAR2: 20 9 8, ANY_7: 10 3 20
         ANY_BAR: 20 7 8, MACHINE078S: 14 11 16, QUICK_HITS x5: 21 21 4, QUICK_HITS x7: 0 21 5, QUICK_HITS x9: 1 20 5

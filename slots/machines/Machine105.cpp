@@ -94,7 +94,7 @@ MACHINE(Machine105, "Starjar Rooftops") {
                       .LastIsAwaited = true});
     add(GoldenCoins{.Symbol = "GOLD_STAR", .Chance = 0.1, .Values = "0.5:50 1:150 2:300 2.5:150 5:50 10:20"});
     add(WelcomeSpins{.Stops = "7: 17 17 17"});
-    add(Greeting{.Symbols = "STAR COLLECT"});
+    add(Greeting{.Symbols = "STAR COLLECT", .IsBeforeMusic = true});
     presets(R"(
         No win: 2 6 1, Small win: 4 1 18, Medium win: 14 3 2, Bonus: 17 17 17, H7x3: 1 1 1, WILDx3: 3 3 3,
         BAR2x3: 5 5 5, BAR3x3: 7 7 7, BAR1x3: 11 11 11

@@ -183,7 +183,7 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
     add(Jackpots{.Tiers = "MINOR 25 0.01656, MAJOR 50 0.0133, GRAND 75 0.00524"});
     add(WelcomeSpins{.Stops = "18: 24 11 24 2 13"});
     add(Tips{.Says = "THREE POCKET MACHINES ON THE REELS START TO TURN, AND MAY STOP ON A JACKPOT"});
-    add(Greeting{.Symbols = "X1 X2 X3 Z"});
+    add(Greeting{.Symbols = "X1 X2 X3 Z", .IsBeforeMusic = true});
     presets(R"(
         No win: 7 7 7 7 7, S FG: 12 8 12 8 25 free_game, X MG: 24 24 24 24 21 mini_game, Z Wild: 2 2 2 2 2
         B Warrior: 10 14 17 11 11, C Koi: 6 6 14 8 8, D Coins: 14 9 8 5 5, E Lotus: 8 7 3 1 3, A Ace: 4 8 4 6 0

@@ -58,14 +58,14 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
         L4    0.2   all  L4 WILD
     )");
     add(ValuedCoins{.Coin = "COIN", .Values = "0.5:260 1:200 2:150 3:125 4:100 5:75 10:50 15:18 20:14 25:12 50:6"});
+    add(Wheel{.Name = "WHEEL", .Wedges = "2:8 4:3 5:2 3:6 10:1 2:8 3:6 5:2", .Title = "MULTIPLIES ALL COINS"});
     add(HoldAndRespin{
         .Reels = "respins", .OnOneEach = "scarce lucky", .FullPays = 1000, .Wheel = "WHEEL", .TellsPrize = true});
-    add(Wheel{.Name = "WHEEL", .Wedges = "2:8 4:3 5:2 3:6 10:1 2:8 3:6 5:2", .Title = "MULTIPLIES ALL COINS"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("COIN",
          "Three or more are held, and the other reels spin again: three times, and three times anew after each symbol "
          "that joins them. Then every coin pays what is written on it. Nine held reels pay 1,000 times your bet "
          "besides.");
     tell("WHEEL", "Lands in respins only and is held, too. At the end its wheel multiplies all coins by up to 10.");
-    returns(0.9383, 0x5212d7afa77d57e0);
+    returns(0.9382, 0x627becb6d4ffb0ff);
 }

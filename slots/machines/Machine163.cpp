@@ -68,7 +68,7 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
         .TellsPrize = true});
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6"});
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});
-    add(Greeting{.Symbols = "*", .After = 2});
+    add(Greeting{.Symbols = "*", .After = 2, .IsBeforeMusic = true});
     presets(R"(
         No win: 1 4 3 10 0 5 6 1 4 no_win, Small win: 4 6 1 1 1 1 10 3 0 small_win
         Medium win: 1 3 6 10 10 10 0 5 4 medium_win, Big win: 5 4 4 4 4 4 1 6 3 big_win

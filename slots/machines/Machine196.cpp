@@ -23,6 +23,7 @@ struct JackpotLift {
     std::string_view Symbol;
     int From = 5;               // of them for the first
     std::string_view Jackpots;  // from the lowest up
+    std::string_view Tense;     // the first of them that brings other music
 
     Part* make(Rules& rules) const;
 };
@@ -118,7 +119,7 @@ MACHINE(Machine196, "Hotel Skyward") {
                     .Values = "25:100 20:500 15:1000 10:1000 5:2000 4:3000 3:5000 2:250000 1:600000",
                     .In = "Respins"});
     add(HoldAndRespin{.When = "any>=5 SCAT1", .Renewing = "SCAT1", .Reels = "respins"});
-    add(JackpotLift{.Symbol = "SCAT1", .Jackpots = "MINI MINOR MAJOR GRAND MEGA"});
+    add(JackpotLift{.Symbol = "SCAT1", .Jackpots = "MINI MINOR MAJOR GRAND MEGA", .Tense = "GRAND"});
     add(ValuedCoins{.Name = "Buckets", .Coin = "SCAT2", .In = "FreeSpins", .Pays = true});
     add(PickBoard{.When = "any>=5 SCAT2",
                   .PicksFor = "5:2 6:4 7:6 8:8 9:10",
@@ -134,7 +135,7 @@ MACHINE(Machine196, "Hotel Skyward") {
     add(CountedSymbols{.Symbol = "SCAT1"});
     add(CountedSymbols{.Name = "CountedBuckets", .Symbol = "SCAT2"});
     add(Tips{.Says = "FIVE BELLS WIN RESPINS, AND EACH FURTHER ONE LIFTS YOUR JACKPOT TO THE NEXT FLOOR"});
-    add(Greeting{.Symbols = "SCAT1 SCAT2"});
+    add(Greeting{.Symbols = "SCAT1 SCAT2", .IsBeforeMusic = true});
     presets(R"(
         SCATs x5: 5 24 10 14 14, SCATs x6: 5 24 11 14 14, SCATs x7: 5 24 11 15 14, SCATs x8: 5 24 11 16 14,
         SCATs x9: 5 24 11 16 25
@@ -196,13 +197,15 @@ private:
         moved.Jackpot = std::min(static_cast<std::size_t>(_bells - _options.From), _jackpots.size() - 1);
         moved.HasRisen = _bells > before;
         const std::string_view jackpot = _jackpots[moved.Jackpot];
+        if (_jackpots.begin() + moved.Jackpot >= std::ranges::find(_jackpots, _options.Tense))
+            _respins->becomeTense(spin);
         if (_respins->isLast(spin)) spin.pay(jackpot, _rules.worth(jackpot).value());
     }
 
     const JackpotLift _options;
     const Symbol _symbol;
     const std::vector<std::string_view> _jackpots;
-    const HoldAndRespinRule* _respins = nullptr;
+    HoldAndRespinRule* _respins = nullptr;
     int _bells = 0;
 };
 
@@ -250,14 +253,21 @@ public:
         co_await seconds(0.8);
     }
 
+    // The jackpot that comes with free spins shines as long as these go on.
+    Routine collect(const Spin& spin) override {
+        for (std::size_t i = 0; i < _lights.size() && spin.HasNext; i++) {
+            if (spin.getCombo(_rule.jackpot(i))) light(i);
+        }
+        co_return;
+    }
+
     void rest(const Spin& spin) override {
         if (const LiftMoved* moved = _rule.in(spin); moved && !_isOn) _first = moved->Jackpot;
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
-        if (!std::exchange(_isOn, false)) return;
-        _plate->disappear();
-        for (const auto& light : _lights) light->setActive(false);
+        if (std::exchange(_isOn, false)) _plate->disappear();
+        for (const auto& each : _lights) each->setActive(false);
     }
 
 private:
@@ -270,6 +280,9 @@ private:
 
     void reach(std::size_t jackpot) {
         _name->setText(std::string(_rule.jackpot(jackpot)));
+        light(jackpot);
+    }
+    void light(std::size_t jackpot) {
         for (std::size_t i = 0; i < _lights.size(); i++) _lights[i]->setActive(i == jackpot);
     }
 

@@ -720,6 +720,10 @@ void SlotGameController::endMusic() {
     _musicStart.isRunning() ? _musicStart.stop() : void(_music->playLowerChannel());
 }
 
+void SlotGameController::holdMusic(bool isHeld) {
+    isHeld ? _slotMusic.pause() : _slotMusic.unpause();
+}
+
 // There is silence until somebody plays again.
 Routine SlotGameController::restMusic() {
     const auto isPlayed = [this] { return _state != GamePhase::Idle; };

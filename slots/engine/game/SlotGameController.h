@@ -116,6 +116,7 @@ public:
     // A scene's own music, until the scene is over. It lets the fanfare end first.
     void startMusic(const Sound& music);
     void endMusic();
+    void holdMusic(bool isHeld);  // the machine's own
 
     // Counts coins up on the win meter. What no show has counted by the end of a spin is counted then.
     void count(std::int64_t coins);

@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/WinPopUp.h"
@@ -137,14 +142,25 @@ private:
 };
 
 // Tells why reels turn once more. A light goes round them: a golden one while noughts are held, and a green one if it
-// is mere luck.
+// is mere luck. Digits of a number that pays are lit from behind, and what it pays is counted below them.
 class DigitRespinsShow : public Show {
 public:
     DigitRespinsShow(SlotGameController& game, DigitRespinsRule& rule)
         : Show(game, rule),
           _held(addReelLights(game.object(), *game.BaseReels, "#ffe58a")),
           _lucky(addReelLights(game.object(), *game.BaseReels, "#b4f5a0")),
-          _popUp(addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main)) {}
+          _litGrounds(drawGrounds(game, "url(#lit)")),
+          _popUp(addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main)) {
+        const Rect window = windowOf(game.object(), *game.BaseReels, 0, reelsCount - 1);
+        SceneObject& counter =
+            Skin::addObject(game.object(), "WinCounter", {window.center().x, window.y - 36}, {340, 62});
+        counter.add<Canvas>(55);
+        addPicture(counter, "meter", {{"main", game.Look.Main}});
+        _worth = Skin::addText(counter, "", {0, 1}, {300, 50}, Skin::golden(46));
+        _worth->shrinksTo = 20;
+        _counter = counter.add<GameWidget>();
+        counter.setActive(false);
+    }
 
     Routine enter(const Spin&) override {
         const bool isLucky = std::ranges::none_of(game().nextSpin()->Reels, &SpunReel::IsHeld);
@@ -154,6 +170,7 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
+        hideNumber();
         if (!isPlayed(spin)) co_return;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
             (*_lights)[reel]->setActive(!spin.Reels[reel].IsHeld);
@@ -161,21 +178,69 @@ public:
         co_await seconds(0.8);
     }
     bool holdsBack(const Spin& spin, std::size_t) const override { return isPlayed(spin); }
+    // Those that are held have been waiting for it.
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const auto landed = static_cast<std::size_t>(reel.reel().Index);
+        if (!pays(spin, landed)) return;
+        for (std::size_t each = 0; each < reelsCount; each++) {
+            const bool isSeen = each == landed || spin.Reels[each].IsHeld;
+            if (isSeen && pays(spin, each))
+                game().BaseReels->ReelControllers[each]->View->setBackground(_litGrounds[each]);
+        }
+    }
+    Routine settle(const Spin& spin) override {
+        if (spin.lineWin() > 0) _counting = start(count(spin.lineWin()));
+        co_return;
+    }
     Routine leave(const Spin&) override {
-        breakOff();
+        darkenLights();
         co_return;
     }
     void breakOff() override {
         _popUp->object().setActive(false);
-        for (const auto& light : *_lights) light->setActive(false);
+        darkenLights();
+        hideNumber();
     }
 
 private:
+    static bool pays(const Spin& spin, std::size_t reel) {
+        return std::ranges::any_of(spin.reelsCombos(),
+                                   [=](const Combo& win) { return win.Factor > 0 && win.hits(win.Line->Cells[reel]); });
+    }
+    // Once everything that hides the number has gone.
+    Routine count(std::int64_t coins) {
+        co_await until([this] { return game().state() == GamePhase::Win; });
+        _counter->appear();
+        const auto write = [this](double now) {
+            _worth->setText(StringUtil::getPriceFormat(static_cast<std::int64_t>(now)));
+        };
+        co_await world()
+            .tweens()
+            .value<double>(0, static_cast<double>(coins), 1, write)
+            .ease(Ease::Linear)  // in step with the win meter
+            .with(*_worth);
+        write(static_cast<double>(coins));
+        co_await seconds(1);
+        _counter->disappear();
+    }
+    void hideNumber() {
+        game().BaseReels->layGrounds({});
+        _counting.stop();
+        if (_counter->object().active()) _counter->disappear();
+    }
+    void darkenLights() {
+        for (const auto& light : *_lights) light->setActive(false);
+    }
+
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
 
     const std::vector<Ref<SceneObject>> _held, _lucky;      // by reel
     const std::vector<Ref<SceneObject>>* _lights = &_held;  // in use
+    const std::vector<PicturePtr> _litGrounds;              // by reel
     const Ref<WinPopUp> _popUp;
+    Ref<GameWidget> _counter;
+    Ref<Label> _worth;
+    RoutineHandle _counting;
 };
 
 void DigitRespinsRule::show(SlotGameController& game) {

@@ -1,5 +1,6 @@
 #include "slots/engine/parts/Greeting.h"
 
+#include "engine/scene/World.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
@@ -14,12 +15,14 @@ public:
           IsEverybody(options.Symbols == "*"),
           Symbols(IsEverybody ? std::vector<Symbol>() : rules.Tables.symbols(options.Symbols)),
           After(options.After),
-          Says(options.Says) {}
+          Says(options.Says),
+          IsBeforeMusic(options.IsBeforeMusic) {}
 
     const bool IsEverybody;
     const std::vector<Symbol> Symbols;
     const double After;
     const std::string Says;
+    const bool IsBeforeMusic;
 
     void join(Order&) override {}
     void show(SlotGameController& game) override;
@@ -34,7 +37,10 @@ public:
         _notice->Text->object().place.position = {};  // it has the plate for itself
     }
 
-    void arrive() override { _greeting = start(greet()); }
+    void arrive() override {
+        if (_rule.IsBeforeMusic) game().holdMusic(true);
+        _greeting = start(greet());
+    }
     Routine begin(const Spin&) override {
         breakOff();
         co_return;
@@ -43,6 +49,7 @@ public:
         if (!_greeting.isRunning()) return;
         _greeting.stop();
         _jingle.stop();
+        if (_rule.IsBeforeMusic) game().holdMusic(false);
         if (_notice) _notice->object().setActive(false);
         forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
     }
@@ -51,11 +58,15 @@ private:
     Routine greet() {
         co_await seconds(_rule.After);
         _jingle = game().play("machine_intro");
+        const double over = world().time().now + _jingle.length();
         std::vector<OperationPtr> dances;
         forEachDancer([&](ReelSymbolData& symbol) { dances.push_back(symbol.view().Animator->play()); });
         if (_notice) co_await _notice->announce(_rule.Says, game());
         for (const OperationPtr& dance : dances) co_await dance;
         forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
+        if (!_rule.IsBeforeMusic) co_return;
+        co_await until([=, this] { return world().time().now >= over; });
+        game().holdMusic(false);
     }
     void forEachDancer(const SlotReelsGroupController::Action& action) const {
         game().reels().forEachSymbolInCurrentDisplayed(

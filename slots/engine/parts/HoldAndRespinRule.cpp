@@ -402,14 +402,12 @@ void HoldAndRespinRule::pay(Spin& spin) {
         played.Paid.push_back(coin);
         if (coin && !isWheel(coin)) total += coin->factor();
     }
-    if (turnsWheel(spin)) {
-        _wheel->multiplyBets(spin, total);
-    } else {
-        for (Symbol coin : played.Paid) {
-            if (!coin) continue;
-            spin.pay(nameOf(coin), coin->factor());
-            spin.allCombos().back().IsHidden = true;  // until the coin has flown
-        }
+    const double times = turnsWheel(spin) ? _wheel->multiplyCoins(spin, total) : 1;
+    for (Symbol& coin : played.Paid) {
+        if (!coin || isWheel(coin)) continue;
+        if (times != 1) coin = _coins->valued(coin, coin->factor() * times);
+        spin.pay(nameOf(coin), coin->factor());
+        spin.allCombos().back().IsHidden = true;  // until the coin has flown
     }
     if (played.IsFull && isPlayed(spin)) {
         if (_fullPays > 0) payBoard(spin, FULL, _fullPays);

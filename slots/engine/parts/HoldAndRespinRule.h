@@ -12,11 +12,13 @@ struct RespinsPlayed : Decision {
     int Left = 0;         // after this spin; the coins are paid when there are none
     bool HasNew = false;  // coins that joined the others
     bool IsFull = false;
-    std::vector<Symbol> Added = {};   // by cell, coins that the board begins with besides those in sight
-    std::vector<Symbol> Paid = {};    // if coins are: what is held on each cell, with all that they have gained
-    std::size_t FirstWin = 0;         // of the spin, that is one of theirs
-    std::optional<std::size_t> ByBoard = {};  // which one the coins have won together, by where they lie
-    std::vector<Symbol> Valued = {};  // at the beginning: what is held on each cell, if it had no value before
+    bool IsTense = false;            // from now on more is at stake, so that the music is another
+    std::vector<Symbol> Added = {};  // by cell, coins that the board begins with besides those in sight
+    std::vector<Symbol> Paid = {};   // if coins are: what is held on each cell, with all that they have gained
+    std::vector<std::uint64_t> Together = {};  // the cells of coins that pay as one, as bits
+    std::size_t FirstWin = 0;                  // of the spin, that is one of theirs
+    std::optional<std::size_t> ByBoard = {};   // which one the coins have won together, by where they lie
+    std::vector<Symbol> Valued = {};           // at the beginning: what is held on each cell, if it had no value before
 
     void members(engine::Members& m) override { m("Left", Left)("HasNew", HasNew)("IsFull", IsFull); }
 };
@@ -52,7 +54,7 @@ public:
     bool isHeld(Symbol symbol) const { return _coins->isKind(*symbol) || isWheel(symbol); }
     bool isWheel(Symbol symbol) const { return _wheelSymbol && *symbol == *_wheelSymbol; }
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
-    bool turnsWheel(const Spin& spin) const;  // which then pays all coins
+    bool turnsWheel(const Spin& spin) const;  // which then multiplies all coins
     std::string_view nameOf(Symbol coin) const { return coin->Title.empty() ? Name : coin->Title; }  // of its win
     std::uint64_t coinsOn(const Spin& spin) const;  // bit i: cell i of the board shows one, or of the window before it
     Symbol besideCoins(const SlotReel& reel, int stop) const;  // the nearest one there, in place of a coin that is paid
@@ -66,6 +68,8 @@ public:
     // from the next spin on, unless their show writes it on the coins before.
     Symbol held(std::size_t cell) const { return _held[cell].Coin; }  // or none
     void exchange(std::size_t cell, Symbol coin) { _held[cell].Coin = coin; }
+    void becomeTense(Spin& spin) { decide(spin).IsTense = true; }
+    void payTogether(Spin& spin, std::uint64_t cells) { decide(spin).Together.push_back(cells); }
 
     // Whether coins that land in this spin are hoped for, or stay already.
     bool isHopedFor(const Spin& spin) const { return _after ? isGathering(spin) : !_in || (*_in)(spin); }

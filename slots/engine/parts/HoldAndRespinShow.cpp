@@ -20,7 +20,8 @@ namespace {
 
 constexpr float beside = 568;             // the reels, from the middle of the screen
 constexpr float respinsAnnounced = 1.5F;  // seconds
-constexpr double greatCoin = 25;          // bets, from which on its own sound tells it from others
+constexpr std::string_view tenseMusic = "bonus_music";
+constexpr double greatCoin = 10;  // bets, from which on its own sound tells it from others
 
 // The reels give way to a board of cells with the same picture. Coins stay in golden frames, the respins are counted,
 // and at their end coin after coin flies to a plate that adds them up.
@@ -34,6 +35,7 @@ public:
         addPopUp();
         _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
+        game.OnSceneHurried.add<&HoldAndRespinShow::hurry>(*this);
     }
 
     // Between games, too, some machines tell what a full board pays at the bet.
@@ -44,6 +46,7 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
+        _isHurried = false;
         if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(std::max(_counter->left() - 1, 0));
         _isForetold = _rule.IsForetold && !_rule.isPlayed(spin) && _rule.in(spin) && _random.real() < 0.5;
         co_return;
@@ -59,10 +62,10 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
         const Symbol landed = spin.Reels[index].symbols()[0];
-        if (_rule.isCollector(landed)) game().greet(reel, {&landed, 1});
+        if (_rule.isCollector(landed) || _rule.isWheel(landed)) game().greet(reel, {&landed, 1});
         if (!_rule.isHeld(landed)) return;
         _frames.open(!_rule.isGathering(spin));
-        game().play("symbol_lock");
+        game().play(landed->factor() >= greatCoin ? "money_stack" : "symbol_lock");
         reel.getCurrentDisplayedSymbols().front()->view().Animator->playLanding();
         hold(index);
         _frames.flash(index);
@@ -70,7 +73,7 @@ public:
 
     Routine settle(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
-        if (_rule.isPlayed(spin)) raiseMusic(_rule.coinsOn(spin));
+        if (_rule.isPlayed(spin)) raiseMusic(spin);
         if (_rule.isLast(spin)) _counter->write(0);
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
         game().play("respins_reset");
@@ -78,7 +81,7 @@ public:
         co_await seconds(0.4);
     }
 
-    // The coins are paid one by one, unless the player is in a hurry. If a wheel multiplies them, it pays their sum.
+    // The coins are paid one by one, unless the player is in a hurry. If a wheel multiplies them, it turns first.
     Routine collect(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (const Combo* won = _rule.wonByBoard(spin)) {
@@ -86,41 +89,16 @@ public:
         } else if (_rule.isLast(spin)) {
             game().play("respins_end");
         }
-        if (!played || played->Paid.empty()) co_return;
+        if (!played || !paysCoins(*played) || _rule.turnsWheel(spin)) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
-        const std::vector<Symbol>& paid = played->Paid;
-        std::int64_t sum = _collected;
-        if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(paid);
-        _sum->write(sum);
-        _sum->appear();
-        auto win = spin.allCombos().subspan(played->FirstWin).begin();  // each coin has one, unless a wheel pays them
-        std::vector<std::int64_t> besides;                              // by cell, what its win holds beyond its bets
-        for (Symbol coin : paid) {
-            const bool hasWin = coin && _rule.coins().isCoin(coin) && !_rule.turnsWheel(spin);
-            besides.push_back(hasWin ? win++->Coins : 0);
-        }
-        int counted = 0;
-        for (std::size_t cell : inOrder(paid.size())) {
-            const Symbol coin = paid[cell];
-            if (!coin || !_rule.coins().isCoin(coin)) continue;
-            const Tween flight =
-                flyPrizes(game().object(), game().reels(), _sum->object(), carriesPrize, std::uint64_t{1} << cell);
-            if (!game().isHurried()) co_await flight;
-            sum += inCoins(coin->factor(), spin.Bet) + besides[cell];
-            if (!_rule.areCounted()) _frames.release(cell);
-            _sum->write(sum);
-            if (game().isHurried()) continue;
-            coin->factor() < greatCoin ? playRising(game(), "coin_value_collect", counted++)
-                                       : void(game().play("money_stack"));
-        }
-        if (!_rule.turnsWheel(spin)) game().count(sum - std::exchange(_collected, sum));
-        co_await game().pause(0.6);
-        if (!_rule.isLast(spin)) _sum->disappear();
+        if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(played->Paid);
+        co_await collectCoins(spin);
     }
 
-    // The coins that begin it shine.
+    // The coins that begin it shine. Those that a wheel has multiplied are paid now.
     Routine play(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
+        if (_rule.turnsWheel(spin)) co_return co_await collectMultiplied(spin);
         if (!played || _rule.isPlayed(spin)) co_return;
         if (!_rule.countsCoins()) {
             co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
@@ -139,7 +117,8 @@ public:
         _collected = 0;
         _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
         game().playFanfare("respins_begin");
-        startMusic(_rule.Music.front());
+        _isTense = isTense(spin);
+        startMusic(_isTense ? tenseMusic : _rule.Music.front());
         _popUp->object().setActive(true);
         co_await _popUp->show();
         openBoard(spin);
@@ -152,7 +131,7 @@ public:
     Routine leave(const Spin& spin) override {
         _total->Title->setText("YOU WIN");
         const std::int64_t won = game().counted() - _wonBefore;
-        if (!_rule.turnsWheel(spin) && won > 0) co_await _total->tell(won, game());
+        if (!_rule.turnsWheel(spin) && _havePaid) co_await _total->tell(won, game());
         finish();
     }
 
@@ -161,18 +140,95 @@ public:
     }
     void breakOff() override {
         _wonByWindow = 0;
+        _havePaid = false;
         _frames.close();
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
         if (_opening) finish();
     }
 
 private:
+    // Without any, a jackpot that the respins have won besides has told everything.
+    bool paysCoins(const RespinsPlayed& played) const {
+        return std::ranges::any_of(played.Paid, [this](Symbol coin) { return coin && _rule.coins().isCoin(coin); });
+    }
+    Routine collectCoins(const Spin& spin) {
+        _havePaid = true;
+        std::int64_t sum = _collected;
+        _sum->write(sum);
+        _sum->appear();
+        std::vector<std::int64_t> worth = worthOfCells(spin);
+        int counted = 0;
+        for (std::size_t cell : inOrder(worth.size())) {
+            const std::uint64_t cells = cellsWith(cell, *_rule.in(spin));
+            std::int64_t coins = 0;
+            for (std::size_t each = 0; each < worth.size(); each++) {
+                if ((cells >> each & 1) != 0) coins += std::exchange(worth[each], 0);
+            }
+            if (coins == 0) continue;  // or it has paid with another one
+            const Tween flight = flyPrizes(game().object(), game().reels(), _sum->object(), carriesPrize, cells);
+            if (!isHurried()) co_await flight;
+            sum += coins;
+            if (!_rule.areCounted()) _frames.release(cell);
+            _sum->write(sum);
+            if (isHurried()) continue;
+            coins < inCoins(greatCoin, spin.Bet) ? playRising(game(), "coin_value_collect", counted++)
+                                                 : void(game().play("money_stack"));
+        }
+        game().count(sum - std::exchange(_collected, sum));
+        co_await game().pause(0.6);
+        if (!_rule.isLast(spin)) _sum->disappear();
+    }
+    // Each coin has a win of its own, which may hold more than its bets.
+    std::vector<std::int64_t> worthOfCells(const Spin& spin) const {
+        const RespinsPlayed& played = *_rule.in(spin);
+        auto win = spin.allCombos().subspan(played.FirstWin).begin();
+        std::vector<std::int64_t> worth;
+        for (Symbol coin : played.Paid) {
+            const bool isPaid = coin && _rule.coins().isCoin(coin);
+            worth.push_back(isPaid ? inCoins(coin->factor(), spin.Bet) + win++->Coins : 0);
+        }
+        return worth;
+    }
+    // Mostly that one alone.
+    static std::uint64_t cellsWith(std::size_t cell, const RespinsPlayed& played) {
+        for (std::uint64_t cells : played.Together) {
+            if ((cells >> cell & 1) != 0) return cells;
+        }
+        return std::uint64_t{1} << cell;
+    }
+    // The wheel's factor is seen on coin after coin, and then each pays.
+    Routine collectMultiplied(const Spin& spin) {
+        _isHurried = false;
+        const std::vector<Symbol>& coins = _rule.in(spin)->Paid;
+        for (std::size_t cell : inOrder(coins.size())) {
+            if (!coins[cell] || !_rule.coins().isCoin(coins[cell])) continue;
+            write(cell, coins[cell]);
+            if (isHurried()) continue;
+            game().play("multiplier_up");
+            co_await seconds(0.6);
+        }
+        co_await collectCoins(spin);
+    }
+    void write(std::size_t cell, Symbol coin) {
+        SymbolView& view = _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view();
+        _cells->ReelControllers[cell]->View->symbolsPool->write(view, *coin);
+        view.Animator->playLanding();
+    }
+    void hurry() { _isHurried = true; }
+    bool isHurried() const { return _isHurried || game().isHurried(); }
+
     void startMusic(std::string_view music) {
         game().startMusic(std::string(music));
         _musics++;
     }
 
-    void raiseMusic(std::uint64_t coins) {
+    bool isTense(const Spin& spin) const {
+        const RespinsPlayed* played = _rule.in(spin);
+        return (played && played->IsTense) ||
+               (_rule.TenseFrom > 0 && std::popcount(_rule.coinsOn(spin)) >= _rule.TenseFrom);
+    }
+    void raiseMusic(const Spin& spin) {
+        const std::uint64_t coins = _rule.coinsOn(spin);
         const auto rows = static_cast<std::size_t>(game().rules().rowsInSight());
         std::size_t full = 0;
         for (std::size_t row = 0; row < rows; row++) {
@@ -183,8 +239,7 @@ private:
         }
         full = std::min(full, _rule.Music.size() - 1);
         if (full > std::exchange(_fullRows, std::max(full, _fullRows))) startMusic(_rule.Music[full]);
-        const bool isTense = _rule.TenseFrom > 0 && std::popcount(coins) >= _rule.TenseFrom;
-        if (isTense && !std::exchange(_isTense, true)) startMusic("bonus_music");
+        if (isTense(spin) && !std::exchange(_isTense, true)) startMusic(tenseMusic);
     }
 
     // Reels that show one symbol each are cells already.
@@ -256,12 +311,12 @@ private:
         _board->appear();
     }
 
-    // What the board as a whole has won comes before its coins, which are added to it unless a wheel multiplies them.
-    // Jackpots have been announced by their meters.
+    // What the board as a whole has won comes before its coins, which are added to it. Jackpots have been announced by
+    // their meters.
     Routine tellPrize(const Combo& won, const Spin& spin) {
         const std::int64_t coins = spin.worth(won);
         game().count(coins);
-        if (!_rule.turnsWheel(spin)) _collected += coins;
+        _collected += coins;
         if (won.RuleName != HoldAndRespinRule::FULL) co_return co_await game().pause(1);
         _total->Title->setText(_rule.in(spin)->IsFull ? "FULL BOARD" : "WINNING PATTERN");
         co_await _total->tell(coins, game(), "jackpot_major");
@@ -279,6 +334,7 @@ private:
         if (!game().isHurried()) co_await flight;
         game().count(sum);
         _wonByWindow = sum;
+        _havePaid = true;
         co_await game().pause(0.6);
     }
 
@@ -288,11 +344,7 @@ private:
         _total->Title->setText("EVERY PRIZE PAYS");
         co_await _total->announce(std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X", game());
         _total->Title->setText("YOU WIN");
-        for (std::size_t cell = 0; cell < coins.size(); cell++) {
-            SymbolView& view = _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view();
-            _cells->ReelControllers[cell]->View->symbolsPool->write(view, *coins[cell]);
-            view.Animator->playLanding();
-        }
+        for (std::size_t cell = 0; cell < coins.size(); cell++) write(cell, coins[cell]);
         co_await game().pause(0.8);
     }
 
@@ -317,7 +369,7 @@ private:
         _frames.close();
         if (_cells == game().BaseReels) showAgain(opening);
         game().showReels(*game().BaseReels);
-        _isTense = false;
+        _isTense = _havePaid = false;
         _fullRows = 0;
         for (; _musics > 0; _musics--) game().endMusic();
     }
@@ -359,10 +411,12 @@ private:
     std::int64_t _wonBefore = 0;
     std::int64_t _wonByWindow = 0;  // by the coins that begin respins, which belongs to these
     std::int64_t _collected = 0;    // by coins, since the respins began
+    bool _havePaid = false;         // any coins
     int _musics = 0;                // that have begun
     std::size_t _fullRows = 0;      // of which they tell
     bool _isTense = false;
     bool _isForetold = false;  // all reels turn longer before respins that these coins will begin
+    bool _isHurried = false;   // also after a wheel, when a press skips nothing else
 };
 
 }  // namespace

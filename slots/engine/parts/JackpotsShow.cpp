@@ -178,7 +178,7 @@ private:
         for (std::size_t i = tiers; i-- > 0 && !game().isHurried();) {
             std::int64_t coins = 0;
             for (const Combo& won : spin.allCombos()) {
-                if (won.RuleName == _rule.tiers()[i].Name && won.IsHidden == wasHidden)
+                if (won.RuleName == _rule.tiers()[i].Name && won.IsHidden == wasHidden && !won.IsTold)
                     coins += inCoins(won.Factor, spin.Bet) + won.Coins;
             }
             if (coins == 0) continue;

@@ -52,6 +52,11 @@ public:
         return offer.factor() > _worthTaking.at(_offers.size() - 1 - static_cast<std::size_t>(offer.Left));
     }
 
+    std::string numberOf(const StacksLit& offer) const {
+        const int count = static_cast<int>(_offers.size());
+        return format("{0} OF {1} OFFERS", {count - offer.Left, count});
+    }
+
     void join(Order& order) override { order.at<&MoneyStacksRule::offer>(Step::Features, *this); }
     std::string_view bonusGame() const override { return "pick_bonus"; }
     std::vector<std::string> cheats() const override { return {"rnd", "50+25+10", "1.5+1+0.5 50+25+10"}; }
@@ -97,6 +102,7 @@ public:
         _place = place.add<OverheadPlace>();
         addSky(place, game.Look);
         for (std::size_t i = 0; i < rule.Stacks.size(); i++) addStack(place, i);
+        _number = Skin::addText(place, "", {-320, 296}, {500, 60}, Skin::golden(46));
         _question = addQuestion(place, {360, 0}, "YOUR OFFER", {"TAKE IT", "NEXT OFFER"}, game.Look.Main);
         place.setActive(false);
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
@@ -120,6 +126,7 @@ public:
         int answer = Wait;
         while (answer == Wait) {
             const StacksLit& offer = *_rule.in(game().spin());
+            _number->setText(_rule.numberOf(offer));
             co_await light(offer);
             if (offer.Left == 0) break;
             const std::string left = offer.Left == 1 ? "THE LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
@@ -194,6 +201,7 @@ private:
 
     const MoneyStacksRule& _rule;
     Ref<OverheadPlace> _place;
+    Ref<Label> _number;  // of the offer
     Ref<Question> _question;
     Ref<WinPopUp> _win;
     std::vector<Stack> _stacks;

@@ -27,9 +27,9 @@ struct PickBoard {
     std::string_view In;      // see During
     bool PicksAlone = false;  // while the machine spins by itself and nobody picks for ten seconds
     // The board: its title, the role of the symbol that all things look like while they are closed, that of what they
-    // hold (of each prize, if there are several), how many things stand in each row from the top, and what their sum
-    // is.
-    std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6", Sum = "WIN";
+    // hold (of each prize, if there are several), how many things stand in each row from the top, what their sum is,
+    // and what picks are that the player still has.
+    std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6", Sum = "WIN", Left = "LEFT";
     bool TellsCoins = false;                   // that things hold at the bet, and not "5X"
     std::string_view Reported = "pick_bonus";  // what it is called where games are reported
 

@@ -1,5 +1,7 @@
 #include "slots/engine/parts/PickBoardRule.h"
 
+#include <algorithm>
+
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/WheelRule.h"
 
@@ -58,6 +60,10 @@ bool PickBoardRule::isLucky(const Spin& spin) {
 std::size_t PickBoardRule::picks(const Spin& spin) {
     if (_drawnPicks) return static_cast<std::size_t>(_drawnPicks->draw());
     return _picksFor.empty() ? _fixed.size() : static_cast<std::size_t>(_picksFor.at(When.count(spin)));
+}
+
+std::size_t PickBoardRule::fewestPicks() const {
+    return _drawnPicks ? static_cast<std::size_t>(std::ranges::min(_drawnPicks->values())) : 0;
 }
 
 void PickBoardRule::award(Spin& spin, int) {

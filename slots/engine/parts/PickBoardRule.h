@@ -30,6 +30,9 @@ public:
     bool opensItself() const override { return !Look.When.empty(); }
     void join(Order& order) override;
     void award(Spin& spin, int count) override;
+    // That the board begins with, if their number is drawn: the first things hold the others. Else 0.
+    std::size_t fewestPicks() const;
+
     std::vector<std::string> cheats() const override;  // "2: 25" fixes the prize of the second pick
     void force(std::string_view pickAndPrize) override;
     std::string_view bonusGame() const override { return Look.Reported; }

@@ -13,6 +13,7 @@
 #include "slots/camera/WorldCameraController.h"
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/PickItem.h"
+#include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
@@ -35,7 +36,8 @@ public:
         Skin::addText(board, rule.Look.Title, {0, 259}, {1000, 60}, Skin::golden(44));
         addItems(board);
         addGoals(board);
-        _picksLeft = Skin::addText(board, "", {-290, -305}, {500, 50}, Skin::golden(34));
+        _picksLeft = Skin::addText(board, "", {-290, -305}, {286, 50}, Skin::golden(34));
+        _picksLeft->shrinksTo = 20;
         _won = Skin::addText(board, "", {290, -305}, {500, 50}, Skin::golden(34));
         _board = board.add<GameWidget>();
         board.setActive(false);
@@ -241,8 +243,21 @@ private:
         } else if (_rule.Look.Alike > 0) {
             _order = leadTo(_drawn.front());
         }
+        hidePicks();
         write();
+        writeWon(0);
     }
+
+    void hidePicks() {
+        _withPick.clear();
+        for (std::size_t pick = 0; pick < _order.size(); pick++) {
+            if (prizeOf(pick).IsFree) _withPick.insert(pick);
+        }
+        const std::size_t first = _rule.fewestPicks();
+        while (first > 0 && _withPick.size() + first < _order.size())
+            _withPick.insert(_random.below(static_cast<std::uint32_t>(first)));
+    }
+    const Prizes::Prize& prizeOf(std::size_t pick) const { return _rule.Prize[static_cast<std::size_t>(_order[pick])]; }
 
     Routine open() {
         _board->appear();
@@ -268,10 +283,14 @@ private:
         if (_opened == _order.size()) return;
         game().play("symbol_pick_click");
         game().play("symbol_reveal_coin");
-        const int index = _order[_opened++];
+        const std::size_t now = _opened++;
+        const int index = _order[now];
         _last = item;
-        item.showIcon(index, _prizes[static_cast<std::size_t>(index)], _rule.Look.Alike == 0);
+        PickPrize prize = _prizes[static_cast<std::size_t>(index)];
+        if (_withPick.contains(now) && !prizeOf(now).IsFree) prize.Text += " +1 PICK";
+        item.showIcon(index, prize, _rule.Look.Alike == 0);
         write();
+        if (_rule.Look.Alike == 0) start(carry(item, _opened));
         if (_opened < _order.size()) return;
         for (const auto& each : _items) each->disable();
     }
@@ -296,15 +315,26 @@ private:
     void write() {
         if (_rule.Look.Alike > 0) return writeGoals();
         // A thing that holds another pick costs none, and nobody knows of it before.
-        const auto costsOne = [this](int prize) { return !_rule.Prize[static_cast<std::size_t>(prize)].IsFree; };
-        const auto left = std::count_if(_order.begin() + static_cast<std::ptrdiff_t>(_opened), _order.end(), costsOne);
-        _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
-        const std::int64_t win = winOf(_opened);
+        const auto free = std::distance(_withPick.lower_bound(_opened), _withPick.end());
+        const auto left = static_cast<std::ptrdiff_t>(_order.size() - _opened) - free;
+        _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK " : " PICKS ") +
+                            std::string(_rule.Look.Left));
+    }
+
+    // What has been found flies to the sum, which grows when it is there.
+    Routine carry(Ref<PickItem> item, std::size_t opened) {
+        co_await seconds(0.35);  // until the player has seen it
+        co_await flyFrom(_board->object(), {&item->object()}, _won->object(), drawPicture("particle/coin", {90, 90}));
+        if (_board->object().active() && opened <= _opened) writeWon(opened);
+    }
+    void writeWon(std::size_t opened) {
+        if (_rule.Look.Alike > 0) return;
+        const std::int64_t win = winOf(opened);
         std::string found = StringUtil::getPriceFormat(win);
         // Coins may wait to get their worth, and some things hold none.
         const bool isUnknown = !_rule.Look.For.empty() || std::ranges::none_of(_rule.Prize, &Prizes::Prize::isPlain);
-        if (_opened == 0 && isUnknown) found = "?";
-        if (_opened > 0 && win == 0) found = _prizes[static_cast<std::size_t>(_order[_opened - 1])].Text;  // "DIAMOND"
+        if (opened == 0 && isUnknown) found = "?";
+        if (opened > 0 && win == 0) found = _prizes[static_cast<std::size_t>(_order[opened - 1])].Text;  // "DIAMOND"
         _won->setText(std::string(_rule.Look.Sum) + " " + found);
     }
 
@@ -400,6 +430,7 @@ private:
     std::vector<PickPrize> _prizes;
     Ref<PickItem> _last;              // that was picked
     std::vector<int> _drawn, _order;  // prizes by their indexes
+    std::set<std::size_t> _withPick;  // which picks find another one
     std::int64_t _bet = 0;
     std::size_t _opened = 0;
     Ref<WorldCameraController> _camera;  // while the player looks at the board

@@ -84,7 +84,10 @@ public:
         _telling = start(tell(0, says[static_cast<std::size_t>(spins / spinsEach) % says.size()]));
     }
     void rest(const Spin& spin) override {
-        if (spin.HasNext && _rule.saysDuring(spin).empty()) return hide();  // features need the place
+        const bool isSaid = !_rule.saysDuring(spin).empty();
+        const Spin* next = game().nextSpin();
+        if (isSaid && _rule.Options.StayInFeatures && (!next || _rule.saysDuring(*next).empty())) hide();
+        if (spin.HasNext && !isSaid) return hide();  // features need the place
         _games += _rule.Says.size() > 1;
     }
     void breakOff() override { hide(); }
@@ -119,6 +122,7 @@ private:
         _games = 0;
         write(tip.empty() ? _rule.Says[_next++ % _rule.Says.size()] : tip);
         _plate->appear();
+        if (_rule.Options.StayInFeatures && !tip.empty()) co_return;
         co_await seconds(reading);
         _plate->disappear();
     }

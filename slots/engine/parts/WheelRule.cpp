@@ -127,6 +127,10 @@ bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
         turned.Win += inCoins(prize.Factor * times, spin.Bet) + prize.Coins;
     }
     Wedges.give(spin, prize, Name, times);
+    if (Look.TurnsOn && !prize.Name.empty()) {
+        turned.Jackpots.push_back(spin.allCombos().size() - 1);
+        spin.allCombos().back().IsTold = true;
+    }
     return Look.TurnsOn && prize.isPaid();
 }
 
@@ -150,9 +154,15 @@ const WheelRule* WheelRule::next(const Spin& spin) const {
 std::int64_t WheelRule::wonBefore(const Spin& spin) const {
     for (const auto& part : _rules.parts()) {
         const auto* other = dynamic_cast<const WheelRule*>(part.get());
-        if (other && other->next(spin) == this) return other->wonBefore(spin) + other->in(spin)->Win;
+        if (other && other->next(spin) == this) return other->wonBefore(spin) + other->wonWithJackpots(spin);
     }
     return 0;
+}
+
+std::int64_t WheelRule::wonWithJackpots(const Spin& spin) const {
+    std::int64_t won = in(spin)->Win;
+    for (std::size_t jackpot : in(spin)->Jackpots) won += spin.worth(spin.allCombos()[jackpot]);
+    return won;
 }
 
 void WheelRule::multiplyWon(Spin& spin, std::int64_t coins) {
@@ -171,11 +181,20 @@ void WheelRule::multiply(Spin& spin, std::int64_t coins) {
 }
 
 void WheelRule::multiplyBets(Spin& spin, double bets) {
+    spin.pay(Name, turnFor(spin, bets) * bets);
+}
+
+double WheelRule::multiplyCoins(Spin& spin, double bets) {
+    begin(spin).IsPaidLater = true;
+    return turnFor(spin, bets);
+}
+
+double WheelRule::turnFor(Spin& spin, double bets) {
     WheelTurned& turned = begin(spin);
     turned.Found = inCoins(bets, spin.Bet);
-    const double factor = stop(turned).Factor * bets;
-    turned.Win += inCoins(factor, spin.Bet);
-    spin.pay(Name, factor);
+    const double times = stop(turned).Factor;
+    turned.Win += inCoins(times * bets, spin.Bet);
+    return times;
 }
 
 }  // namespace pyxa

@@ -9,14 +9,16 @@
 namespace pyxa {
 
 struct WheelTurned : Decision {
-    std::vector<int> Wedges;    // on which it stops, turn by turn
-    std::vector<double> Times;  // that the prize of each turn is paid
-    std::vector<int> Besides;   // that give their prizes, too
-    double Bets = 0;            // that these pay
-    std::int64_t Win = 0;       // in coins, but for jackpots, which tell themselves
-    std::int64_t Bet = 0;       // at which it is turned
-    std::int64_t Found = 0;     // what it multiplies, in coins
-    std::int64_t Before = 0;    // of which so many have been paid already
+    std::vector<int> Wedges;            // on which it stops, turn by turn
+    std::vector<double> Times;          // that the prize of each turn is paid
+    std::vector<int> Besides;           // that give their prizes, too
+    std::vector<std::size_t> Jackpots;  // of the spin's wins, those that a wheel tells itself, since it turns on
+    double Bets = 0;                    // that these pay
+    std::int64_t Win = 0;               // in coins, but for jackpots, which tell themselves
+    std::int64_t Bet = 0;               // at which it is turned
+    std::int64_t Found = 0;             // what it multiplies, in coins
+    std::int64_t Before = 0;            // of which so many have been paid already
+    bool IsPaidLater = false;           // by the part whose coins it multiplies
 
     void members(engine::Members& m) override {
         m("Wedges", Wedges)("Times", Times)("Besides", Besides)("Bets", Bets)("Win", Win)("Bet", Bet);
@@ -37,6 +39,7 @@ public:
     // Turns it for another part, whose coins it multiplies.
     void multiply(Spin& spin, std::int64_t coins);
     void multiplyBets(Spin& spin, double bets);
+    double multiplyCoins(Spin& spin, double bets);     // which the other part then pays so many times
     void multiplyWon(Spin& spin, std::int64_t coins);  // that have been paid already
     std::vector<std::string> cheats() const override;
     void force(std::string_view wedge) override;
@@ -46,6 +49,7 @@ public:
     bool endsWith(const WheelTurned& turned, std::size_t turn) const;  // since its wedge has come before
     const WheelRule* next(const Spin& spin) const;                     // that its last prize has turned; or none
     std::int64_t wonBefore(const Spin& spin) const;                    // by those that have led to it
+    std::int64_t wonWithJackpots(const Spin& spin) const;
     void show(SlotGameController& game) override;
 
 private:
@@ -60,6 +64,7 @@ private:
     void turn(Spin& spin);
     void turnOn(Spin& spin, double times);  // until its wedges let it rest
     void takeNeighbours(Spin& spin, int symbols);
+    double turnFor(Spin& spin, double bets);
     const Prizes::Prize& stop(WheelTurned& turned, double times = 1);
     std::size_t next(const WheelTurned& turned);
     std::size_t nextOfAll(const WheelTurned& turned) const;

@@ -60,6 +60,7 @@ public:
             _wheel->ask();
             if (!isWithin && !isLedTo) co_await _place->lookUp();
         }
+        auto jackpot = turned->Jackpots.begin();
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
             const int wedge = turned->Wedges[turn];
             if (_place) tellTimes(turned->Times[turn]);
@@ -70,11 +71,15 @@ public:
             if (_place && _place->Boards) {
                 const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
                 const bool isLast = turn + 1 == turned->Wedges.size();
-                const std::int64_t to =
-                    isLast ? wonBefore + turned->Before + turned->Win
-                           : won + (prize.isPlain()
-                                        ? inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins
-                                        : 0);
+                std::int64_t to = isLast ? wonBefore + turned->Before + _rule.wonWithJackpots(spin) : won;
+                if (!isLast && prize.isPlain())
+                    to += inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins;
+                if (jackpot != turned->Jackpots.end() && !prize.Name.empty()) {
+                    const std::int64_t coins = spin.worth(spin.allCombos()[*jackpot++]);
+                    _jackpot->Title->setText(std::string(prize.Name) + " JACKPOT");
+                    co_await _jackpot->tell(coins, game(), prize.Factor < 100 ? "jackpot_minor" : "jackpot_grand");
+                    to += coins;
+                }
                 _wheel->tell(_rule.endsWith(*turned, turn) ? "END" : textOf(prize));
                 const double bets =
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
@@ -111,7 +116,7 @@ public:
             co_await _place->lookDown();
             reset();
         }
-        if (turned->Win > 0) {
+        if (turned->Win > 0 && !turned->IsPaidLater) {
             _win->Title->setText(titleOf(*turned));
             if (!_place || !_place->Boards) {  // else its board has told it
                 co_await _win->tell(turned->Win, game());
@@ -127,7 +132,9 @@ public:
             _place->leave();
             reset();
         }
-        _win->object().setActive(false);
+        for (const auto& popUp : {_win, _jackpot}) {
+            if (popUp) popUp->object().setActive(false);
+        }
         if (_isOn) finish();
     }
 
@@ -160,6 +167,7 @@ private:
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
         if (look.TurnsOn && _place->Boards) _place->TurnsTitle->setText("SPIN");
+        if (look.TurnsOn) _jackpot = addWinPopUp(_place->object(), {}, game().Look.Main);
         _sign = Skin::addObject(_place->object(), "Title", {0, -452}, {820, 84});  // before the foot of the wheel
         addPicture(*_sign, "meter", {{"main", game().Look.Main}});
         _title = Skin::addText(*_sign, look.Title, {}, {740, 70}, Skin::golden(46));
@@ -274,7 +282,7 @@ private:
     Ref<PrizeDrum> _drum;
     Ref<WheelController> _wheel;  // at that place
     Ref<Label> _title;
-    Ref<WinPopUp> _win;
+    Ref<WinPopUp> _win, _jackpot;  // the second one before the wheel, if that turns on after a jackpot
     Ref<SceneObject> _sign;
     std::vector<Ref<SceneObject>> _jackpots;  // that it can win
     bool _isOn = false;

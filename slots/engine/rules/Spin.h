@@ -17,6 +17,7 @@ struct Combo {
     std::uint64_t Hits = 0;  // bit i: cell i of the line belongs to the win
     int RuleSetId = -1;
     bool IsHidden = false;  // until the wheel or board that pays it has shown it
+    bool IsTold = false;    // by that wheel itself, if it is a jackpot
     bool IsMore = false;    // of the jackpot paid before it, which is told and reported once
 
     bool hits(Cell cell) const;
