@@ -114,7 +114,6 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
 
 // Its machines stand in worlds that the player hasn't opened yet.
 TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
-    Random::seedRun(7);
     const engine::TemporaryFolder folder;
     Journey journey(folder.path);
     const Guard quiet = journey.get<Guards>().holdPopups("Journey");
@@ -134,8 +133,12 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
     }
     journey.runUntil([&] { return journey.isAt(NavigationState::Slot) && journey.machine().isIdle(); });
     journey.play(1000, 1);
-    journey.click("MENU");
-    journey.run.frames(20);
+    journey.runUntil([&] {  // a great win may cover it for some time
+        journey.click("MENU");
+        journey.run.frames(20);
+        const SceneObject* lobby = journey.run.world.find("LOBBY");
+        return lobby && lobby->activeInHierarchy();
+    });
     journey.click("LOBBY");
     journey.runUntil([&] { return journey.isAt(NavigationState::World); });
     journey.run.click(*journey.get<Navigation>().current()->object().find("Back"));
