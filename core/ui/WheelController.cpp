@@ -85,17 +85,17 @@ Routine WheelController::spin(int toWedge, float duration, int minSpins) {
     mode = Mode::Turning;
     float& angle = rotor->place.rotation.z;
     angle = std::fmod(angle, 360.0F);
-    const float from = angle;
-    WheelRun run{.way = angleOf(toWedge) + 360.0F * static_cast<float>(minSpins) - from,
+    const float from = angle, side = turnsBack ? -1.0F : 1.0F;
+    WheelRun run{.way = side * (angleOf(toWedge) - from) + 360.0F * static_cast<float>(minSpins),
                  .field = angleOf(1),
                  .seconds = duration};
     const std::uint32_t luck = _luck.below(10);  // whatever lies beside the field that wins
     run.end = luck < 4 ? WheelRun::End::Before : luck < 6 ? WheelRun::End::Beyond : WheelRun::End::Plain;
     const float length = run.length();
     _rests = world().time().now + length;
-    const auto turn = [=, this](float part) { rotor->place.rotation.z = from + run.at(part * length); };
+    const auto turn = [=, this](float part) { rotor->place.rotation.z = from + side * run.at(part * length); };
     co_await world().tweens().value<float>(0, 1, length, turn).ease(Ease::Linear).with(*this);
-    angle = from + run.way;
+    angle = from + side * run.way;
 }
 
 float WheelController::left() const {
@@ -106,14 +106,14 @@ float WheelController::left() const {
 void WheelController::onAnimate() {
     constexpr float push = 26, back = 190, reach = 5;  // degrees; and a second
     for (const auto& cabin : _hanging) cabin->place.rotation.z = -rotor->place.rotation.z;
-    const float place = rotor->place.rotation.z / angleOf(1) + 0.5F;
+    const float side = turnsBack ? -1.0F : 1.0F, place = side * rotor->place.rotation.z / angleOf(1) + 0.5F;
     const int pins = static_cast<int>(std::floor(place));
     const float before = (static_cast<float>(pins) + 1 - place) * angleOf(1);
-    float& lean = pointer->place.rotation.z;
-    lean = std::min(0.0F, lean + back * world().time().delta);
-    lean = std::min(lean, -push * std::max(0.0F, 1 - before / reach));
-    if (std::exchange(_pins, pins) == pins) return;
-    lean = -push;
+    const bool hasPassed = std::exchange(_pins, pins) != pins;
+    float lean = std::min(0.0F, side * pointer->place.rotation.z + back * world().time().delta);
+    lean = hasPassed ? -push : std::min(lean, -push * std::max(0.0F, 1 - before / reach));
+    pointer->place.rotation.z = side * lean;
+    if (!hasPassed) return;
     constexpr double betweenTicks = 0.05;  // seconds
     const double now = world().time().now;
     if (now - _lastTick < betweenTicks) return;

@@ -24,7 +24,8 @@ public:
     Ref<ClipPlayer> winningWedge;  // a light on the one below the pointer
     Ref<SceneObject> hub;          // sinks when it is pressed
     int wedgeCount = 1;
-    Event<> ticked;  // a pin has passed that can be told from the last one: at full speed only some of them
+    bool turnsBack = false;  // the other way
+    Event<> ticked;          // a pin has passed that can be told from the last one: at full speed only some of them
 
     void ask();                                                          // the hub is a button: PRESS
     void tell(std::string_view prize);                                   // in the hub; nothing: its emblem

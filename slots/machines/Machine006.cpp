@@ -57,7 +57,8 @@ MACHINE(Machine006, "Projectionist's Reels") {
     add(Wheel{.Name = "Multiplier",
               .When = "all DIAMOND WILD on line 2",
               .Wedges = "5:2 3:20 8:1 4:25 2:40 10:1 3:30 6:2",
-              .MultipliesWin = true});
+              .MultipliesWin = true,
+              .Fanfare = "feature_trigger"});
     add(Wheel{.When = "all DIAMOND WILD on line", .Wedges = "75:10 40:20 1000:1 25:30 100:10 30:25 250:5 20:25"});
     add(Wheel{
         .Name = "FreeWheel",
@@ -65,7 +66,8 @@ MACHINE(Machine006, "Projectionist's Reels") {
         .Wedges =
             "FreeSpins*8:5 FreeSpins*12:2 FreeSpins*7:7 FreeSpins*25:1 FreeSpins*5:5 FreeSpins*10:2 FreeSpins*6:6 "
             "FreeSpins*15:1",
-        .Title = "HOW MANY FREE SPINS?"});
+        .Title = "HOW MANY FREE SPINS?",
+        .Fanfare = "free_spins_trigger"});
     add(FreeSpins{.Reels = "free"});
     presets("MULTIPLIER: 4 4 4, FREE SPINS: 2 2 2, PRIZE: 3 3 3, WILD: 0 7 16 mega_win, SEVEN: 16 13 20 super_win");
     tell("WILD", "Stands for any symbol on a line.");

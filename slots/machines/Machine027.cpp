@@ -38,7 +38,8 @@ MACHINE(Machine027, "Helmsman's Sevens") {
         1 COMPASS  1    any=1  COMPASS
     )");
     add(Wheel{.When = "all H7 on line",
-              .Wedges = "250:150 5000:5 300:147 750:80 500:200 1000:10 300:80 2000:8 400:120 500:50 250:150 750:50"});
+              .Wedges = "250:150 5000:5 300:147 750:80 500:200 1000:10 300:80 2000:8 400:120 500:50 250:150 750:50",
+              .Fanfare = "feature_trigger"});
     add(Wheel{.Name = "LowWheel",
               .When = "all L7 on line",
               .Wedges = "150:50 1000:15 200:75 500:40 250:130 400:110 150:125 500:20 250:120 400:110 200:130 300:120"});

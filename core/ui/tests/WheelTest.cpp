@@ -12,9 +12,14 @@ TEST(Wheel, StopsWhereItWasToldHoweverItIsDrawn) {
     for (std::string picture : {"", "Machine132/wheel"}) {
         WheelController& wheel =
             addWheel(run.world.addRoot("Machine"), {.wedges = {"2X", "3X", "4X", "5X"}, .picture = picture});
-        wheel.start(wheel.spin(1));
-        run.frames(60 * 7);
-        EXPECT_NEAR(std::fmod(wheel.rotor->place.rotation.z, 360.0F), 90, 0.1) << picture;
+        for (bool turnsBack : {false, true}) {
+            wheel.turnsBack = turnsBack;
+            wheel.start(wheel.spin(1));
+            run.frames(60);
+            EXPECT_EQ(wheel.rotor->place.rotation.z < 0, turnsBack);
+            run.frames(60 * 6);
+            EXPECT_NEAR(std::fmod(wheel.rotor->place.rotation.z + 3600, 360.0F), 90, 0.1) << picture;
+        }
         wheel.start(wheel.showWinningWedge());
         run.frames(60);
         EXPECT_TRUE(wheel.winningWedge->object().active());

@@ -24,6 +24,8 @@ struct Wheel {
     std::string_view Title;                     // above it, if there is something to explain
     float Stays = 1;                            // seconds after the prize has shone
     std::string_view Reported = "wheel_bonus";  // what it is called where games are reported
+    // Heard while the symbols that turn it shine.
+    std::string_view Fanfare = "bonus_trigger";
 
     Part* make(Rules& rules) const;
 };

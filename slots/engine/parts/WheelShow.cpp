@@ -39,7 +39,7 @@ public:
         const WheelTurned* turned = _rule.in(spin);
         if (!turned) co_return;
         const bool isWithin = !_rule.Look.Within.empty();
-        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        co_await game().showTrigger(_rule.When.in(spin), std::string(_rule.Look.Fanfare));
         co_await game().clearWins();
         _isOn = true;
         const std::int64_t wonBefore = _rule.wonBefore(spin);
@@ -85,6 +85,7 @@ public:
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
                 constexpr double asMuch = 10;  // as jackpots and free spins seem to be worth, whatever they are
                 if (isLast) _place->celebrate(prize.isPlain() ? bets : asMuch);
+                if (isLast) raiseSign(sumOf(*turned));
                 co_await _place->count(won, to);
                 if (!prize.isPaid() && prize.Count > 1) _place->Won->setText(textOf(prize));
                 won = to;
@@ -92,6 +93,10 @@ public:
             if (_place && _rule.Look.TurnsOn) {
                 _wheel->coverWedge(wedge);
                 _wheel->markWedge(wedge);
+            }
+            if (_place && turn + 1 < turned->Times.size() && turned->Times[turn + 1] > turned->Times[turn]) {
+                game().play("multiplier_up");
+                raiseSign(paidTimes(turned->Times[turn + 1]));
             }
         }
         if (!turned->Besides.empty()) takeNeighbours(*turned);
@@ -117,7 +122,8 @@ public:
             reset();
         }
         if (turned->Win > 0 && !turned->IsPaidLater) {
-            _win->Title->setText(titleOf(*turned));
+            const std::string sum = sumOf(*turned);
+            _win->Title->setText(sum.empty() || turned->Before > 0 ? "YOU WIN" : sum);
             if (!_place || !_place->Boards) {  // else its board has told it
                 co_await _win->tell(turned->Win, game());
                 game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
@@ -157,6 +163,7 @@ private:
             _wheel = game().object().find(other)->get<WheelController>();
         }
         if (!look.Within.empty()) {
+            const bool turnsBack = !_wheel->turnsBack;  // against the ring around it
             WheelLook its = lookOf(std::move(wedges));
             its.size = _wheel->object().place.size.x * ringPart;
             for (const auto& part : game().rules().parts()) {
@@ -164,6 +171,7 @@ private:
                 if (inner && inner->Look.Within == _rule.Name) its.inner = ringPart;
             }
             _wheel = addWheel(_place->object(), its);
+            _wheel->turnsBack = turnsBack;
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
         if (look.TurnsOn && _place->Boards) _place->TurnsTitle->setText("SPIN");
@@ -234,10 +242,18 @@ private:
     }
 
     void tellTimes(double times) {
-        const std::string text =
-            times == 1 ? std::string(_rule.Look.Title) : "PRIZES ARE PAID " + numberText(times) + "X";
+        const std::string text = times == 1 ? std::string(_rule.Look.Title) : paidTimes(times);
         _title->setText(text);
-        _sign->setActive(!text.empty() && text != Wheel{}.Title);
+        _sign->setActive(!text.empty());
+    }
+    static std::string paidTimes(double times) { return "PRIZES ARE PAID " + numberText(times) + "X"; }
+
+    void raiseSign(const std::string& text) {
+        if (text.empty()) return;
+        _title->setText(text);
+        _sign->setActive(true);
+        _sign->place.scale = {0.6F, 0.6F, 1};
+        world().tweens().scale(*_sign, {1, 1, 1}, 0.35F).ease(Ease::OutBack);
     }
 
     // The wheel tells how many spins they give together.
@@ -252,10 +268,14 @@ private:
         _place->Won->setText(std::to_string(spins) + " FREE");
     }
 
-    // How the win comes about, if that can be told.
-    static std::string titleOf(const WheelTurned& turned) {
-        if (turned.Win != inCoins(turned.Bets, turned.Bet)) return "YOU WIN";
-        return timesBet(turned.Bets, turned.Bet);
+    // How all that it has won comes about, if that can be told: "9 X 500", or "3 X 8,500" of what was there before.
+    std::string sumOf(const WheelTurned& turned) const {
+        const bool multiplies = turned.Found > 0;
+        const double times =
+            multiplies ? _rule.Wedges[static_cast<std::size_t>(turned.Wedges.back())].Factor : turned.Bets;
+        const std::int64_t unit = multiplies ? turned.Found : turned.Bet;
+        const bool isAll = times > 0 && turned.Jackpots.empty() && inCoins(times, unit) == turned.Before + turned.Win;
+        return isAll ? timesBet(times, unit) : "";
     }
 
     Routine turnDrum(int prize) {
