@@ -33,6 +33,9 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
         ANTIQUES   4    all  BAR7 M7 L7 WILD
         ANY BAR    1    all  BAR3 BAR2 BAR1 WILD
     )");
+    auto offers = added<DrumOffers>();
+    offers.AdvisesAfter = 3;
+    add(offers);
     add(BetSign{.Says = "Bet 10,000+ for One Offer More"});
     presets(
         "BONUS: 1 5 17 mini_game, PADDLES: 7 13 21 mega_win, PAINTING: 19 17 5 mega_win, H7: 13 7 9 mega_win, VASE: 9 "

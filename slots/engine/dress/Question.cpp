@@ -17,14 +17,21 @@ void Question::refusedBy(int answer) {
     _answers.at(static_cast<std::size_t>(answer))->object().get<Button>()->answersEscape = true;
 }
 
-Routine Question::ask(std::string subject, std::string remark, int advised) {
+void Question::allow(int answer, bool isAllowed) {
+    _answers.at(static_cast<std::size_t>(answer))->object().getOrAdd<Button>().interactable = isAllowed;
+}
+
+Routine Question::ask(std::string subject, std::string remark, int advised, float advisedAfter) {
     Answer = -1;
     object().setActive(true);
     _subject->setText(subject);
     _remark->setText(remark);
-    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->highlight(static_cast<int>(i) == advised);
+    for (const auto& answer : _answers) answer->highlight(false);
+    RoutineHandle advice;
+    if (advised >= 0) advice = start(advise(advised, advisedAfter));
     co_await show();
     co_await until([this] { return Answer >= 0; });
+    advice.stop();
     co_await hide();
     object().setActive(false);
 }
@@ -33,9 +40,14 @@ void Question::write(std::string_view subject) {
     _subject->setText(subject);
 }
 
+Routine Question::advise(int answer, float after) {
+    if (after > 0) co_await seconds(after);
+    _answers[static_cast<std::size_t>(answer)]->highlight(true);
+}
+
 Routine Question::askToPay(std::int64_t price, bool canPay, std::string remark) {
     _price->setText("−" + StringUtil::getPriceFormat(price));
-    _answers.front()->object().getOrAdd<Button>().interactable = canPay;
+    allow(0, canPay);
     co_await ask("", remark);
 }
 

@@ -11,9 +11,10 @@ class Question : public GameWidget {
 public:
     int Answer = -1;  // its number, once the player has chosen
 
-    void refusedBy(int answer);  // that of whoever presses Escape; else they have to choose
-    // The advised answer shines.
-    Routine ask(std::string subject, std::string remark, int advised = -1);
+    void refusedBy(int answer);              // that of whoever presses Escape; else they have to choose
+    void allow(int answer, bool isAllowed);  // or nobody can give it
+    // The advised answer shines, maybe only once the player has thought for so many seconds.
+    Routine ask(std::string subject, std::string remark, int advised = -1, float advisedAfter = 0);
     void write(std::string_view subject);  // while it waits
     // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.
     Routine askToPay(std::int64_t price, bool canPay, std::string remark);
@@ -24,6 +25,7 @@ private:
     friend Question& addQuestion(SceneObject&, Vec2, std::string_view, const std::vector<std::string>&,
                                  std::string_view);
     void choose(Button& button);
+    Routine advise(int answer, float after);
     void addCards();
 
     struct Card {

@@ -11,6 +11,7 @@
 #include "slots/engine/dress/DrumsAround.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/rules/FixedDraw.h"
 #include "slots/engine/rules/Trigger.h"
 #include "slots/engine/symbols/CompoundSymbolAnimator.h"
 
@@ -33,14 +34,17 @@ public:
         : Deciding(rules, options.Name),
           When(rules, options.When),
           Drums(*rules.Tables.reels(options.Drums)),
+          AdvisesAfter(options.AdvisesAfter),
           _lastDrums(*rules.Tables.reels(options.LastDrums)),
           _offers(options.Offers),
-          _worthTaking(rules.Tables.weightedNumbers(options.WorthTaking).Values) {
+          _worthTaking(rules.Tables.weightedNumbers(options.WorthTaking).Values),
+          _fixed(Drums.Reels.size(), FixedOrder(rules)) {
         rules.Tables.record(options.Drums, options.LastDrums, options.Offers);
     }
 
     const Trigger When;
     const SlotReelsSet& Drums;
+    const float AdvisesAfter;
 
     // Hardly anything better will follow.
     bool isWorthTaking(const OfferMade& offer) const {
@@ -48,10 +52,32 @@ public:
     }
 
     void join(Order& order) override { order.at<&DrumOffersRule::offer>(Step::Features, *this); }
+    std::vector<std::string> cheats() const override {  // "5: 50 100" fixes the fifth drum, offer by offer
+        std::vector<std::string> all;
+        for (std::size_t i = 0; i < Drums.Reels.size(); i++) {
+            const std::string drum = std::to_string(i + 1) + ": ";
+            all.push_back(drum + "rnd");
+            for (const std::string& face : facesOf(Drums.Reels[i])) {
+                if (std::ranges::find(all, drum + face) == all.end()) all.push_back(drum + face);
+            }
+        }
+        return all;
+    }
+    void force(std::string_view text) override {
+        const auto [number, faces] = divide(text, ':');
+        const auto drum = static_cast<std::size_t>(wholeNumber(number) - 1);
+        _fixed.at(drum).fix(faces, facesOf(Drums.Reels[drum]));
+    }
     std::string_view bonusGame() const override { return "bonus_tower"; }
     void show(SlotGameController& game) override;
 
 private:
+    static std::vector<std::string> facesOf(const SlotReel& drum) {
+        std::vector<std::string> faces;
+        for (Symbol face : drum.strip()) faces.push_back(numberText(face->factor()));
+        return faces;
+    }
+
     void offer(Spin& spin) {
         if (!When.in(spin)) return;
         OfferMade& offer = decide(spin);
@@ -76,7 +102,8 @@ private:
         offer.Faces.clear();
         offer.Factor = 0;
         for (const SlotReel& drum : drums.Reels) {
-            offer.Faces.push_back(_rules.draw(drum.Weights));
+            const auto drawn = static_cast<std::size_t>(_rules.draw(drum.Weights));
+            offer.Faces.push_back(static_cast<int>(_fixed[offer.Faces.size()].next(drawn)));
             const double value = drum.strip()[static_cast<std::size_t>(offer.Faces.back())]->factor();
             offer.Factor = &drum == &drums.Reels.back() ? offer.Factor * value : offer.Factor + value;
         }
@@ -85,6 +112,7 @@ private:
     const SlotReelsSet& _lastDrums;
     const int _offers;
     const std::vector<double> _worthTaking;
+    std::vector<FixedOrder> _fixed;  // by drum
 };
 
 // --- The show ------------------------------------------------------------------------------------------------------
@@ -118,9 +146,13 @@ public:
             const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
             const std::string coins = StringUtil::getPriceFormat(inCoins(offer.Factor, game().bet()));
             game().play("offer");
-            co_await _question->ask(coins, remaining(offer.Left - 1), advised);
+            _question->allow(Take, offer.Factor > 0);
+            co_await _question->ask(coins, remaining(offer.Left - 1), advised, _rule.AdvisesAfter);
             game().answer(_question->Answer);
-            if (_question->Answer == Take) break;
+            if (_question->Answer == Take) {
+                game().play("offer_taken");
+                break;
+            }
             co_await turn(*_rule.in(game().spin()));
         }
         game().playWinSound(_rule.in(game().spin())->Factor);

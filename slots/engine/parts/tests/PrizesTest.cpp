@@ -489,5 +489,23 @@ TEST(DrumOffers, TheOfferThatIsTakenIsPaid) {
     EXPECT_THAT(play(*machine, "SSS"), ElementsAre(14)) << "worth taking when one more is left, though not before";
 }
 
+TEST(DrumOffers, TestersChooseWhatADrumShowsOfferByOffer) {
+    const auto machine = toyWith(
+        DrumOffers{.When = "any=3 S", .Drums = "tower", .LastDrums = "tower", .Offers = 3, .WorthTaking = "99 99"},
+        [](ToyMachine& m) {
+            m.symbols("D1=1 D2=2 D5=5");
+            m.reels("tower", "0 | D1:1 D2:0 D5:0 \n 0 | D2");
+        });
+    machine->part("DrumOffers").force("1: 5 2 rnd");
+    play(*machine, "SSS");
+    std::vector<double> offers{machine->answer(0).front()->totalFactor()};
+    for (int refused = 1; refused <= 2; refused++) {
+        play(*machine, "SSS");
+        for (int i = 0; i < refused; i++) machine->answer(1);
+        offers.push_back((machine->openQuestion() ? machine->answer(0) : machine->game()).front()->totalFactor());
+    }
+    EXPECT_THAT(offers, ElementsAre(5 * 2, 2 * 2, 1 * 2));
+}
+
 }  // namespace
 }  // namespace pyxa
