@@ -38,7 +38,8 @@ public:
         addGoals(board);
         _picksLeft = Skin::addText(board, "", {-290, -305}, {286, 50}, Skin::golden(34));
         _picksLeft->shrinksTo = 20;
-        _won = Skin::addText(board, "", {290, -305}, {500, 50}, Skin::golden(34));
+        _won = Skin::addText(board, "", {290, -305}, {340, 50}, Skin::golden(34));
+        _won->shrinksTo = 20;
         _board = board.add<GameWidget>();
         board.setActive(false);
         _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
@@ -331,6 +332,8 @@ private:
         if (_rule.Look.Alike > 0) return;
         const std::int64_t win = winOf(opened);
         std::string found = StringUtil::getPriceFormat(win);
+        if (const double others = othersPay(opened); others > 0)
+            return _won->setText(numberText(others) + "+" + numberText(ownPrizes(opened)) + " BETS: " + found);
         // Coins may wait to get their worth, and some things hold none.
         const bool isUnknown = !_rule.Look.For.empty() || std::ranges::none_of(_rule.Prize, &Prizes::Prize::isPlain);
         if (opened == 0 && isUnknown) found = "?";
@@ -338,13 +341,24 @@ private:
         _won->setText(std::string(_rule.Look.Sum) + " " + found);
     }
 
-    std::int64_t winOf(std::size_t picks) const {
-        double factor = 0;
+    std::int64_t winOf(std::size_t picks) const { return inCoins(ownPrizes(picks) + othersPay(picks), _bet); }
+    double ownPrizes(std::size_t picks) const {
+        double bets = 0;
         for (std::size_t i = 0; i < picks; i++) {
             const Prizes::Prize& prize = _rule.Prize[static_cast<std::size_t>(_drawn[i])];
-            factor += prize.isPlain() ? prize.Factor : 0;
+            bets += prize.isPlain() ? prize.Factor : 0;
         }
-        return inCoins(factor, _bet);
+        return bets;
+    }
+    // What the parts pay that things on the board may raise.
+    double othersPay(std::size_t picks) const {
+        double bets = 0;
+        for (std::size_t i = 0; i < _rule.Prize.size(); i++) {
+            const auto found = std::ranges::count(std::span(_drawn).first(picks), static_cast<int>(i));
+            const Prizes::Prize& prize = _rule.Prize[i];
+            if (prize.Opens) bets += prize.Opens->paysWith(game().spin(), static_cast<int>(found) * prize.Count);
+        }
+        return bets;
     }
 
     // The winners play; what wasn't picked opens, too, and turns dark.

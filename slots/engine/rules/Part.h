@@ -33,6 +33,8 @@ public:
 
     // Another part has won this one: so many free spins, turns or picks.
     virtual void award(Spin& spin, int count);
+    // The bets that it pays in this spin once it has been awarded so often, for boards on which that may happen.
+    virtual double paysWith(const Spin&, int) const { return 0; }
     // What a prize of that name is worth in bets, if it is one of this part's, such as a jackpot.
     virtual std::optional<double> worth(std::string_view) const { return {}; }
 
