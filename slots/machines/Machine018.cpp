@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "core/utility/RandUtil.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
@@ -69,7 +70,7 @@ MACHINE(Machine018, "Opera Box Office") {
                  .Draws = "MINOR:90 MAJOR:10",
                  .When = "all JACKPOT JACKPOTW on line",
                  .Keys = "marnu"});
-    add(FreeSpins{.When = "all TICKETS on line", .Count = "7"});
+    add(FreeSpins{.When = "all TICKETS on line", .Count = "7", .CountsUp = true});
     add(StageReels{.Reel = "stage",
                    .WildAt = 5,
                    .Unless = "JACKPOT JACKPOTW, TICKETS",
@@ -124,6 +125,15 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"rnd", "always"}; }
     void force(std::string_view text) override { _isAlways = text == "always"; }
+    // Numbers above one are added up.
+    double timesOf(const std::vector<int>& stops) const {
+        double times = 0;
+        for (int stop : stops) {
+            const double number = stop < 0 ? 0 : Reels.Reels.front().strip()[static_cast<std::size_t>(stop)]->factor();
+            times += number > 1 ? number : 0;
+        }
+        return std::max(times, 1.0);
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -158,15 +168,6 @@ private:
         if (!in(spin)) return;
         for (Combo& win : spin.reelsCombos()) win.Factor *= timesOf(in(spin)->Stops);
     }
-    // Numbers above one are added up.
-    double timesOf(const std::vector<int>& stops) const {
-        double times = 0;
-        for (int stop : stops) {
-            const double number = stop < 0 ? 0 : Reels.Reels.front().strip()[static_cast<std::size_t>(stop)]->factor();
-            times += number > 1 ? number : 0;
-        }
-        return std::max(times, 1.0);
-    }
 
     const StageReels _options;
     const WeightedValues<double> _count, _countFree;
@@ -174,7 +175,7 @@ private:
     bool _isAlways = false;
 };
 
-// They come down as the reels begin to turn, and land after them.
+// They come down one after another while the reels turn, which only stop when the last of them rests.
 class StageReelsShow : public Show {
 public:
     StageReelsShow(SlotGameController& game, const StageReelsRule& rule) : Show(game, rule), _rule(rule) {
@@ -186,7 +187,7 @@ public:
             auto& reels = addReels(place, rule.Reels, look);
             reels.initialize(rule.Reels);
             reels.showDefaultReelStops();
-            reels.SpinProfiles.front().SpinningDuration += 1.2F;
+            reels.SpinProfiles.front().SpinningDuration += 0.5F;
             place.setActive(false);
             _places.emplace_back(place);
             _reels.emplace_back(reels);
@@ -196,32 +197,50 @@ public:
     Routine begin(const Spin& spin) override {
         raise();
         const ReelsLowered* lowered = _rule.in(spin);
-        for (std::size_t i = 0; lowered && i < _reels.size(); i++) {
-            if (lowered->Stops[i] < 0) continue;
-            game().play("drum_spin");
-            _places[i]->setActive(true);
-            _spins.push_back(_reels[i]->spin({{0, lowered->Stops[i]}}));
-        }
-        co_return;
+        if (!lowered) co_return;
+        constexpr float each = 2.4F, usual = 0.8F;  // seconds
+        const auto count = std::ranges::count_if(lowered->Stops, [](int stop) { return stop >= 0; });
+        game().BaseReels->turnLonger(each * static_cast<float>(count) - usual);
+        _lowering = start(lower(lowered->Stops));
     }
     Routine settle(const Spin&) override {
-        if (_spins.empty()) co_return;
-        for (const OperationPtr& spin : _spins) co_await spin;
-        game().play("multiplier_up");
-        co_await game().pause(0.8);
+        if (!_isOn) co_return;
+        co_await until([this] { return !_lowering.isRunning(); });
+        game().endMusic();
+        _isOn = false;
+        co_await game().pause(0.3);
     }
     void breakOff() override { raise(); }
 
 private:
+    Routine lower(std::vector<int> stops) {
+        _isOn = true;
+        game().startMusic("bonus_music");
+        std::vector<std::size_t> order{0, 1, 2};
+        RandUtil::shuffle(order);
+        for (std::size_t reel : order) {
+            if (stops[reel] < 0) continue;
+            game().play("feature_trigger");
+            _places[reel]->setActive(true);
+            OperationPtr spin = _reels[reel]->spin({{0, stops[reel]}});
+            if (game().reels().isForceStop()) _reels[reel]->forceStop();
+            co_await spin;
+            game().play(_rule.timesOf({stops[reel]}) > 1 ? "multiplier_up" : "side_reel_stop");
+            co_await game().pause(0.3);
+        }
+    }
     void raise() {
-        _spins.clear();
+        _isOn = false;
+        _lowering.stop();
+        game().BaseReels->turnLonger(0);
         for (const auto& place : _places) place->setActive(false);
     }
 
     const StageReelsRule& _rule;
     std::vector<Ref<SceneObject>> _places;
     std::vector<Ref<SlotReelsGroupController>> _reels;
-    std::vector<OperationPtr> _spins;
+    RoutineHandle _lowering;
+    bool _isOn = false;
 };
 
 void StageReelsRule::show(SlotGameController& game) {

@@ -54,7 +54,7 @@ MACHINE(Machine185, "Diving Bell Treasure") {
     add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000 0.001 from 1000",
                  .Draws = "MINOR:82 MAJOR:18",
                  .Keys = "machine185"});
-    add(FreeSpins{.When = "any=3 BONUS", .Count = "8", .Reels = "sunken"});
+    add(FreeSpins{.When = "any=3 BONUS", .Count = "8", .Reels = "sunken", .CountsUp = true});
     add(WildFactors{.Wilds = "WILD:2", .AreCountedOnce = true, .In = "FreeSpins"});
     add(BetSign{.Says = "Bet 1,000+ for the Grand Jackpot"});
     presets("NUDGE: 1 8 1, BONUS: 5 3 3 free_game, WILD: 12 10 17 mega_win, SEVEN: 20 14 28 super_win");

@@ -34,6 +34,7 @@ public:
     void giveUp(Spin& spin, bool areTold = true);  // all that are left, after they have been counted
     bool countsLines() const { return _isForEachLine; }
     bool comeByChance() const { return _chance > 0; }
+    bool areDrawn() const { return _drawn.Weights.size() > 0; }
     int wonOn(const Combo& line, const Spin& spin) const;  // if each line wins its own
     bool areWonBySymbols(const Spin& spin) const { return !countsIn(spin).empty(); }
 

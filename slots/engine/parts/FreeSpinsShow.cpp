@@ -21,6 +21,7 @@ namespace {
 constexpr Vec2 screen{1280, 720};
 constexpr Color dusk{0.78F, 0.7F, 0.9F, 1};  // over the place where free spins are played
 constexpr float freeSpinsAnnounced = 1.5F;   // seconds
+constexpr double brisk = 0.3;                // from one free spin to the next, where they are counted up
 
 // Announces free spins, counts them beside the reels, lets the machine stand in another light meanwhile, and tells what
 // they have won together.
@@ -101,7 +102,7 @@ public:
         _wonBefore = game().counted();
         const FreeSpinsPlayed* won = _rule.in(spin);
         game().startMusic(won && !won->Music.empty() ? std::string(won->Music) : game().Look.FreeGameMusic);
-        tellLeft(_spins);
+        tellLeft(_rule.CountsUp ? 0 : _spins);
         _counter->appear();
         _place->appear();
         layGround(1);
@@ -195,7 +196,13 @@ private:
     }
 
     Routine tellMore() {
-        co_await announce("+" + std::to_string(std::exchange(_more, 0)));
+        const int more = std::exchange(_more, 0);
+        co_await announce("+" + std::to_string(more));
+        for (int step = 0; _rule.CountsUp && step < more; step++) {
+            tellLeft(_spins - more + step + 1);
+            playRising(game(), "meter_step", step);
+            co_await seconds(brisk);
+        }
         tellLeft(_spins);
         co_await seconds(0.5);  // or the next spin would take one away before anybody has read it
     }
@@ -214,14 +221,15 @@ private:
         _popUp->object().setActive(false);
     }
 
-    // After five of them everybody holds their breath.
+    // Where luck decides how many there are, it takes its time, and after five of them everybody holds their breath.
     Routine countUp() {
         game().play("window_open");
         _popUp->appear();
         for (int spins = 1; spins <= _spins; spins++) {
             writeWon(std::to_string(spins));
+            tellLeft(spins);
             playRising(game(), "meter_step", spins - 1);
-            co_await seconds(spins == 5 ? 1 : 0.5);
+            co_await seconds(!_rule.areDrawn() ? brisk : spins == 5 ? 1 : 0.5);
         }
         co_await seconds(1);
         _popUp->disappear();

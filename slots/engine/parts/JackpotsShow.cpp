@@ -81,9 +81,11 @@ public:
     }
     Routine play(const Spin& spin) override {
         const JackpotsWon* won = _rule.in(spin);
-        if (won && won->Drawn >= 0) co_await draw(spin, static_cast<std::size_t>(won->Drawn));
+        const bool isDrawn = won && won->Drawn >= 0;
+        if (isDrawn) co_await draw(spin, static_cast<std::size_t>(won->Drawn));
         co_await tell(spin, true);
         if (_rule.areDrawn()) light({});
+        if (isDrawn) game().endMusic();
     }
 
     void rest(const Spin& spin) override {
@@ -153,6 +155,7 @@ private:
         constexpr int steps = 13;
         co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
         co_await game().clearWins();
+        game().startMusic("bonus_music");
         std::size_t lit = won;
         for (int i = 0; i < steps; i++) {
             lit = (lit + 1 + _random.below(static_cast<std::uint32_t>(_lights.size() - 1))) % _lights.size();

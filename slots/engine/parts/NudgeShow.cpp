@@ -44,6 +44,20 @@ Routine NudgeShow::settle(const Spin& spin) {
 
 Routine NudgeShow::collect(const Spin& spin) {
     if (_isAfterPays) co_await nudge(spin);
+    if (const ReelsNudged* nudged = _rule.in(spin); nudged && nudged->Opens) co_await showOpener(spin);
+}
+
+// The stacks that have moved shine, and all else stands back.
+Routine NudgeShow::showOpener(const Spin& spin) {
+    co_await game().clearWins();
+    game().playFanfare("bonus_trigger");
+    for (std::size_t i = 0; i < spin.Reels.size(); i++) {
+        const bool hasMoved = _rule.in(spin)->Landed[i] != spin.Reels[i].stop();
+        for (const ReelSymbol& symbol : game().reels().ReelControllers[i]->getCurrentDisplayedSymbols())
+            hasMoved ? symbol->view().Animator->play() : symbol->view().Animator->darken();
+    }
+    co_await game().pause(2);
+    co_await game().clearWins();
 }
 
 Routine NudgeShow::nudge(const Spin& spin) {

@@ -7,8 +7,9 @@ namespace pyxa {
 
 struct ReelsNudged : Decision {
     std::vector<int> Landed;  // by reel, the stops from which they move on to those of the spin
+    bool Opens = false;       // another part
 
-    void members(engine::Members& m) override { m("Landed", Landed); }
+    void members(engine::Members& m) override { m("Landed", Landed)("Opens", Opens); }
 };
 
 // Moves a reel slowly from one of its places to another one nearby.
@@ -28,6 +29,7 @@ public:
 
 private:
     Routine nudge(const Spin& spin);
+    Routine showOpener(const Spin& spin);
     void light(const std::set<int>& ups, const std::set<int>& downs);
 
     const Deciding<ReelsNudged>& _rule;

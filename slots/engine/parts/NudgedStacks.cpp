@@ -50,7 +50,9 @@ private:
             hasMoved |= nudged->Landed[i] != spin.Reels[i].stop();
         if (!hasMoved) return;
         const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(_opensOnceIn)) == 0;
-        if (isDrawn || (_isForced && _rules.obeysTesters())) _opens->award(spin, 1);
+        if (!isDrawn && !(_isForced && _rules.obeysTesters())) return;
+        _opens->award(spin, 1);
+        decide(spin).Opens = true;
     }
     // Pays are found where the reels have landed.
     void lookBack(Spin& spin) {
