@@ -46,7 +46,9 @@ MACHINE(Machine020, "Wedding Cake Tower") {
                        10:40 5X:20 50:1 20X:1 25:2
                    )",
                    .SeldomAfter = "BET BACK:15",
-                   .MultiplyWins = true});
+                   .MultiplyWins = true,
+                   .Great = "15 20 25 50 5X 10X 20X"});
+    add(Landings{.When = "any=1 WILD"});
     presets(
         "CAKE: 1 7 3 mini_game, RINGS CAKE: 3 7 11 mini_game, BET BACK: 1 7 1 small_win, RINGS: 3 21 11 mega_win, "
         "DOVE: 9 3 15 super_win, HEART: 5 9 1 big_win");

@@ -75,6 +75,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
                   .Inside = "shards",
                   .Rows = "5 4 5"});
     add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000"});
+    add(Landings{.When = "any>=1 HOT"});
     add(BetSign{.Says = "Bet 1,000+ to Break the Orbs"});
     presets(
         "THREE GLOW: 10 10 7 mini_game, FOUR GLOW: 8 10 1 mini_game, SIX GLOW: 8 10 10 mini_game, H1: 19 5 19 "
@@ -105,7 +106,8 @@ namespace {
 
 struct FurnaceHeated : Decision {
     std::size_t Step = 0;
-    void members(engine::Members& m) override { m("Step", Step); }
+    bool HasOrbs = false;  // whose board tells the sum
+    void members(engine::Members& m) override { m("Step", Step)("HasOrbs", HasOrbs); }
 };
 
 class FurnaceRule : public Deciding<FurnaceHeated> {
@@ -132,6 +134,9 @@ public:
         order.at<&FurnaceRule::heat>(Step::Features, *this);
     }
     void award(Spin&, int steps) override { _step += static_cast<std::size_t>(steps); }  // by an orb
+    double paysWith(const Spin& spin, int steps) const override {
+        return in(spin) ? Steps.at(stepOf(spin) + static_cast<std::size_t>(steps)) : 0;
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -142,7 +147,9 @@ private:
         if (symbols < fewest) return;
         _step = stepOf(spin);
         if (_options.OpensThem) (symbols >= most ? _lastOrbs : _orbs)->award(spin, 1);
-        decide(spin).Step = _step;
+        FurnaceHeated& heated = decide(spin);
+        heated.Step = _step;
+        heated.HasOrbs = _options.OpensThem;
         spin.pay(Name, Steps.at(_step));
     }
 
@@ -169,6 +176,7 @@ public:
         const FurnaceHeated* heated = _rule.in(spin);
         if (!heated) co_return;
         co_await heat(heated->Step);  // an orb may have brought another step
+        if (heated->HasOrbs) co_return;
         const double bets = _rule.Steps[heated->Step];
         const std::int64_t win = inCoins(bets, spin.Bet);
         co_await _win->tell(win, game());

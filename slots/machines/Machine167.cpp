@@ -15,7 +15,8 @@ MACHINE(Machine167, "Prize Vegetable Show") {
           .Music = "machine_music_meadow",
           .Tunes = "4 15 50",
           .ShowsWinsAsOne = true,
-          .FeaturesTurnQuietly = true});
+          .FeaturesTurnQuietly = true,
+          .DimsWhileHoping = true});
     oldTimer();
     symbols("MAXI MINI FG* SEVEN CARROT ONION PEA BAR3 BAR2 BAR1");
     reels(R"(

@@ -28,7 +28,7 @@ MACHINE(Machine219, "Angler's Jetty") {
           .Symbols = "JACKPOT carp; WILD float; REEL fishreel; WELLIES wellies; WORM worm; SEVEN color=#c8402c; BAR3 "
                      "color=#2a5a6a; BAR2 color=#2a5a6a; BAR1 color=#2a5a6a",
           .Music = "machine_music_meadow",
-          .Tunes = "5 15"});
+          .Tunes = "JACKPOT:1 5 15"});
     oldTimer();
     symbols("JACKPOT WILD SEVEN REEL WELLIES WORM BAR3 BAR2 BAR1 BLANK");
     reels(R"(

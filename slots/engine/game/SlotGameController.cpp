@@ -494,7 +494,23 @@ void SlotGameController::startAnticipation(SlotReelController& reel) {
     reel.View->startBlurring(reels().anticipationDuration(reel.reel().Index));
     const bool hasFrame = _reels == BaseReels && index < AnticipationFrames.size();  // cells of boards have their own
     if (hasFrame) AnticipationFrames[index]->setActive(true);
+    if (Look.DimsWhileHoping) dimOthers(index);
     _hoping = start(hopeFor(index));
+}
+
+void SlotGameController::dimOthers(std::size_t awaited) {
+    const auto isHoped = [&](const SlotSymbol& landed) {
+        return std::ranges::any_of(rules().triggers(), [&](const Trigger* trigger) {
+            const auto isIt = [&](Symbol symbol) { return *symbol == landed; };
+            return trigger->isAwaited(spin(), awaited) && std::ranges::any_of(trigger->symbols(), isIt);
+        });
+    };
+    for (const auto& reel : std::span(reels().ReelControllers).first(awaited)) {
+        reel->View->darkenBackground();
+        for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
+            if (!isHoped(*symbol->Symbol)) symbol->view().Animator->darken();
+        }
+    }
 }
 
 // What has landed before the reel that is awaited hops until that one rests.
@@ -511,6 +527,10 @@ Routine SlotGameController::hopeFor(std::size_t reel) {
 
 void SlotGameController::endAnticipation(SlotReelController&) {
     _anticipationSound.stop();
+    if (Look.DimsWhileHoping && _hoping.isRunning()) {
+        reels().resetReelsBackgroundColor();
+        reels().forEachSymbolInCurrentDisplayed([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
+    }
     _hoping.stop();
     for (const auto& reel : reels().ReelControllers) reel->View->endBlurring();
     for (const auto& frame : AnticipationFrames) frame->setActive(false);

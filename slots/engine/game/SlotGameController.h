@@ -164,6 +164,7 @@ private:
     static void dance(const SlotReelController& reel, std::span<const Symbol> symbols);
     void startAnticipation(SlotReelController& reel);
     Routine hopeFor(std::size_t reel);
+    void dimOthers(std::size_t awaited);
     void endAnticipation(SlotReelController& reel);
 
     std::vector<WinData> winsOf(std::span<const Combo> combos) const;

@@ -207,10 +207,11 @@ public:
         tellTimes();
         _veil->appear();
         for (const DrumsTurned::Turn& turn : turned->Turns) {
-            if (_left) _left->write(turn.Left + (rule().Look.CountsThis ? 1 : 0));
+            const int left = turn.Left + (rule().Look.CountsThis ? 1 : 0);
+            if (_left) _left->write(left);
             _turn = &turn;
             co_await _drums->turn(facesOf(turn), game());
-            if (_left && turn.hasPrize()) renew();
+            if (_left && left < rule().Look.Turns && turn.hasPrize()) renew();
         }
         co_await seconds(_times > 1 ? 1.5 : _bets > 0 ? 0.9 : 0.6);
         _veil->disappear();
@@ -277,6 +278,8 @@ private:
         if (!face) return;
         _bets += face->Bets;
         _times += face->Times;
+        const auto great = split(rule().Look.Great);
+        if (std::ranges::find(great, face->Text) != great.end()) game().play("money_stack");
         if (face->Bets > 0) {
             _sum->setText(numberText(_bets) + " BETS");
             pop(*_sum);

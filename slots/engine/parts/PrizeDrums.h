@@ -21,6 +21,7 @@ struct PrizeDrums {
     std::string_view TimesFor;     // by their number, to which the drums add theirs: "3:1 4:2"; others don't open them
     std::string_view SeldomAfter;  // if this is all that has won, they open only once in so many times: "BET BACK 15"
     bool MultiplyWins = false;     // those of the reels, and not what the drums show
+    std::string_view Great;        // faces that are heard as such: "15 20 5X"
     std::string_view Wheel;        // multiplies it, and takes the place of one drum
 
     // Or most drums stop between their prizes, and turn again. Those that show one rest. By their number, a line each,

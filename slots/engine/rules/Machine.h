@@ -41,6 +41,8 @@ struct MachineLook {
     int DancesAwaited = 1;        // of symbols that were greeted as they landed, before wins are shown; 0: none ever
     // The reels begin to turn without a sound there, under the features' own music.
     bool FeaturesTurnQuietly = false;
+    // While a reel is awaited, all that has landed stands back but for the symbols that are hoped for.
+    bool DimsWhileHoping = false;
 };
 
 // What a machine may return to its players, and the checksum of the play that does.
