@@ -398,12 +398,14 @@ class GoldenCoinsRule : public Deciding<CoinsGrown> {
 public:
     GoldenCoinsRule(Rules& rules, const GoldenCoins& options)
         : Deciding(rules, options.Name),
+          Gold(rules.Tables.symbol(options.Symbol)),
           _respinsName(options.Respins),
-          _gold(rules.Tables.symbol(options.Symbol)),
           _chance(options.Chance),
           _values(rules, options.Values) {
         rules.Tables.record(options.Symbol, options.Chance);
     }
+
+    const Symbol Gold;
 
     void join(Order& order) override {
         _respins = &_rules.part<HoldAndRespinRule>(_respinsName);
@@ -411,10 +413,16 @@ public:
         order.at<&GoldenCoinsRule::gild>(Step::Values, *this);
         order.at<&GoldenCoinsRule::grow>(Step::Board, *this);
     }
-    std::vector<std::string> cheats() const override { return {"always", "never", "rnd"}; }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> texts = _values.cheats();
+        texts.insert(texts.begin(), {"always", "never"});
+        return texts;
+    }
+    // Who chooses what they are worth wants to see them.
     void force(std::string_view text) override {
         _fixed.reset();
-        if (text != "rnd") _fixed = text == "always";
+        if (text != "rnd") _fixed = text != "never";
+        _values.fix(text);
     }
     void show(SlotGameController& game) override;
 
@@ -425,7 +433,7 @@ private:
             if (cell.IsHeld || !_respins->coins().isCoin(cell.symbols()[0])) continue;
             const bool isGolden = _rules.Randomizer.real() < _chance;
             if (_fixed.value_or(isGolden))
-                cell.replace(0, _rules.Tables.withFactor(_gold, _values[_values.draw()].Factor));
+                cell.replace(0, _rules.Tables.withFactor(Gold, _values[_values.draw()].Factor));
         }
     }
 
@@ -435,7 +443,7 @@ private:
         std::uint64_t golden = 0;
         for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
             const Symbol coin = _respins->held(cell);
-            if (!coin || *coin != *_gold) continue;
+            if (!coin || *coin != *Gold) continue;
             golden |= std::uint64_t{1} << cell;
             sum += coin->factor();
         }
@@ -445,14 +453,13 @@ private:
         grown.Coins.resize(spin.Reels.size());
         for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
             const Symbol coin = _respins->held(cell);
-            if (!coin || *coin == *_gold) continue;
+            if (!coin || *coin == *Gold) continue;
             grown.Coins[cell] = _respins->coins().valued(coin, coin->factor() + sum);
             _respins->exchange(cell, grown.Coins[cell]);
         }
     }
 
     const std::string_view _respinsName;
-    const Symbol _gold;
     const double _chance;
     Prizes _values;
     HoldAndRespinRule* _respins = nullptr;
@@ -465,6 +472,10 @@ public:
     GoldenCoinsShow(SlotGameController& game, GoldenCoinsRule& rule)
         : Show(game, rule), _rule(rule), _light(drawPicture("particle/star", {60, 60})) {}
 
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const bool isGolden = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].shows(_rule.Gold);
+        if (isGolden) game().play("gold_reel");
+    }
     Routine settle(const Spin& spin) override {
         const CoinsGrown* grown = _rule.in(spin);
         if (!grown) co_return;

@@ -33,6 +33,7 @@ public:
     virtual Routine settle(const Spin&) { co_return; }
     virtual std::int64_t countsLater(const Spin&) const { return 0; }  // of the wins on lines, by itself
     virtual Routine collect(const Spin&) { co_return; }
+    virtual Routine tellHidden(const Spin&, const Combo&) { co_return; }  // another show has come to this hidden win
     virtual Routine play(const Spin&) { co_return; }
     virtual Routine leave(const Spin&) { co_return; }
     virtual Routine enter(const Spin&) { co_return; }

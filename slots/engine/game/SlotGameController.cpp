@@ -640,6 +640,10 @@ Routine SlotGameController::showWins(std::vector<const Combo*> wins) {
     co_await WinController->playWinLines(shown);
 }
 
+Routine SlotGameController::tellHidden(const Combo& win) {
+    for (const auto& show : _shows) co_await show->tellHidden(spin(), win);
+}
+
 std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters() const {
     return std::make_unique<ProgressiveJackpotController>(_jackpots.get(), _wagerClaimed.get(), _games.get());
 }

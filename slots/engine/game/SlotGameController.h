@@ -135,6 +135,7 @@ public:
     Routine showWins(std::vector<const Combo*> wins);                   // of several, all at once
     Routine showTrigger(const Combo* trigger, Sound fanfare);  // what has won a feature, if anything in sight has
     Routine clearWins();
+    Routine tellHidden(const Combo& win);  // one that was hidden, before its show counts it
 
 private:
     Routine load(std::shared_ptr<Operation<>> operation);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <ranges>
 
 #include "slots/engine/math/TextTable.h"
 
@@ -157,11 +158,12 @@ void HoldAndRespinRule::hold(Spin& spin) {
     if (_collector) drawWeights();
     const auto forced = forcedNew();
     const std::vector<std::size_t> landing = forced ? *forced : drawNew();
-    _played++;
     std::vector<int> stops(_held.size());
     for (std::size_t cell = 0; cell < _held.size(); cell++) {
         if (_held[cell].Coin) {
             holdCell(spin, cell);
+        } else if (const Symbol symbol = forcedOn(cell)) {
+            stops[cell] = stopAt(cell, symbol);
         } else if (!_weights.empty() && !forced) {
             stops[cell] = _rules.draw(*_weights[cell]);
         } else {
@@ -170,6 +172,7 @@ void HoldAndRespinRule::hold(Spin& spin) {
             stops[cell] = _rules.draw(hasCoin ? places.Coins : places.Others);
         }
     }
+    _played++;
     _rules.stopAt(std::move(stops));
 }
 
@@ -196,25 +199,50 @@ std::vector<std::size_t> HoldAndRespinRule::drawNew() {
     return landing;
 }
 
+// The last one: the cells of each respin, then by chance.
+std::vector<std::string> HoldAndRespinRule::cheats() const {
+    const std::string collected = _collector ? "=" + _collector->Name : "";
+    return {"rnd", "no coins", "one short", "full board", "1,2,3 - 4" + collected};
+}
+
 void HoldAndRespinRule::force(std::string_view text) {
     _forced = text;
     _forcedCells.clear();
     if (text.empty() || (text[0] != '-' && std::isdigit(static_cast<unsigned char>(text[0])) == 0)) return;
     for (std::string_view respin : split(text)) {
         auto& cells = _forcedCells.emplace_back();
-        for (std::string_view cell : split(respin, ",-"))
-            cells.push_back(static_cast<std::size_t>(engine::readInteger(cell).value_or(0) - 1));
+        for (std::string_view word : split(respin, ",-")) {
+            const auto [cell, symbol] = divide(word, '=');
+            cells[static_cast<std::size_t>(engine::readInteger(cell).value_or(0) - 1)] =
+                symbol.empty() ? nullptr : _rules.Tables.symbol(symbol);
+        }
     }
 }
 
 std::optional<std::vector<std::size_t>> HoldAndRespinRule::forcedNew() const {
-    if (!_forcedCells.empty())
-        return _played < _forcedCells.size() ? std::optional(_forcedCells[_played]) : std::nullopt;
+    if (!_forcedCells.empty()) {
+        if (_played >= _forcedCells.size()) return {};
+        const auto cells = std::views::keys(_forcedCells[_played]);
+        return std::vector(cells.begin(), cells.end());
+    }
     if (_forced.empty() || _forced == "rnd" || !_rules.obeysTesters()) return {};
     std::vector<std::size_t> landing = openCells();
     if (_forced == "no coins") landing.clear();
     if (_forced == "one short" && !landing.empty()) landing.pop_back();
     return landing;
+}
+
+// What testers want to land there, if not a coin.
+Symbol HoldAndRespinRule::forcedOn(std::size_t cell) const {
+    if (_played >= _forcedCells.size()) return nullptr;
+    const auto found = _forcedCells[_played].find(cell);
+    return found == _forcedCells[_played].end() ? nullptr : found->second;
+}
+
+int HoldAndRespinRule::stopAt(std::size_t cell, Symbol symbol) const {
+    const auto strip = _boards[_board].Cells.Reels[cell].strip();
+    const auto found = std::ranges::find_if(strip, [=](Symbol each) { return *each == *symbol; });
+    return found == strip.end() ? 0 : static_cast<int>(found - strip.begin());
 }
 
 std::vector<std::size_t> HoldAndRespinRule::drawTogether() {

@@ -78,9 +78,7 @@ public:
     void prepare() override;
     void join(Order& order) override;
     void award(Spin&, int coins) override { _awarded = coins; }
-    std::vector<std::string> cheats() const override {  // the last one: the cells of each respin, then by chance
-        return {"rnd", "no coins", "one short", "full board", "1,2,3 - 4"};
-    }
+    std::vector<std::string> cheats() const override;
     void force(std::string_view text) override;
     std::string_view bonusGame() const override { return "hold_&_respin"; }
     bool belongsTo(const Part& freeSpins) const override { return &freeSpins != _after; }
@@ -115,6 +113,8 @@ private:
     std::vector<std::size_t> openCells() const;
     std::vector<std::size_t> drawNew();
     std::optional<std::vector<std::size_t>> forcedNew() const;
+    Symbol forcedOn(std::size_t cell) const;
+    int stopAt(std::size_t cell, Symbol symbol) const;
     std::vector<std::size_t> drawTogether();
     bool lands(std::size_t cell, bool isLast);
     void drawPlaces();
@@ -161,7 +161,7 @@ private:
     int _awarded = 0;  // coins that they begin with, if another part has won them
     // What testers want to land: on how many cells, or on which ones in each respin.
     std::string _forced;
-    std::vector<std::vector<std::size_t>> _forcedCells;
+    std::vector<std::map<std::size_t, Symbol>> _forcedCells;  // none: a coin
     std::size_t _played = 0;
 };
 

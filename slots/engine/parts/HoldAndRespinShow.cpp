@@ -156,13 +156,16 @@ private:
         std::int64_t sum = _collected;
         _sum->write(sum);
         _sum->appear();
-        std::vector<std::int64_t> worth = worthOfCells(spin);
+        std::vector<const Combo*> wins = winsOfCells(spin);
         int counted = 0;
-        for (std::size_t cell : inOrder(worth.size())) {
+        for (std::size_t cell : inOrder(_rule.in(spin)->Paid)) {
             const std::uint64_t cells = cellsWith(cell, *_rule.in(spin));
             std::int64_t coins = 0;
-            for (std::size_t each = 0; each < worth.size(); each++) {
-                if ((cells >> each & 1) != 0) coins += std::exchange(worth[each], 0);
+            for (std::size_t each = 0; each < wins.size(); each++) {
+                if ((cells >> each & 1) == 0 || !wins[each]) continue;
+                const Combo& win = *std::exchange(wins[each], nullptr);
+                co_await game().tellHidden(win);
+                coins += inCoins(win.Factor, spin.Bet) + win.Coins;
             }
             if (coins == 0) continue;  // or it has paid with another one
             const Tween flight = flyPrizes(game().object(), game().reels(), _sum->object(), carriesPrize, cells);
@@ -178,16 +181,13 @@ private:
         co_await game().pause(0.6);
         if (!_rule.isLast(spin)) _sum->disappear();
     }
-    // Each coin has a win of its own, which may hold more than its bets.
-    std::vector<std::int64_t> worthOfCells(const Spin& spin) const {
+    // Each coin has one of its own, which may hold more than its bets.
+    std::vector<const Combo*> winsOfCells(const Spin& spin) const {
         const RespinsPlayed& played = *_rule.in(spin);
         auto win = spin.allCombos().subspan(played.FirstWin).begin();
-        std::vector<std::int64_t> worth;
-        for (Symbol coin : played.Paid) {
-            const bool isPaid = coin && _rule.coins().isCoin(coin);
-            worth.push_back(isPaid ? inCoins(coin->factor(), spin.Bet) + win++->Coins : 0);
-        }
-        return worth;
+        std::vector<const Combo*> wins;
+        for (Symbol coin : played.Paid) wins.push_back(coin && _rule.coins().isCoin(coin) ? &*win++ : nullptr);
+        return wins;
     }
     // Mostly that one alone.
     static std::uint64_t cellsWith(std::size_t cell, const RespinsPlayed& played) {
@@ -200,7 +200,7 @@ private:
     Routine collectMultiplied(const Spin& spin) {
         _isHurried = false;
         const std::vector<Symbol>& coins = _rule.in(spin)->Paid;
-        for (std::size_t cell : inOrder(coins.size())) {
+        for (std::size_t cell : inOrder(coins)) {
             if (!coins[cell] || !_rule.coins().isCoin(coins[cell])) continue;
             write(cell, coins[cell]);
             if (isHurried()) continue;
@@ -259,10 +259,15 @@ private:
         game().greetCoins(reel, *_rule.coins().Coin);
     }
 
-    std::vector<std::size_t> inOrder(std::size_t count) const {
-        std::vector<std::size_t> cells(count);
+    // What collects coins takes jackpots first, the highest before the others.
+    std::vector<std::size_t> inOrder(const std::vector<Symbol>& coins) const {
+        std::vector<std::size_t> cells(coins.size());
         std::iota(cells.begin(), cells.end(), 0);
         if (_rule.paysColumns()) std::ranges::stable_sort(cells, {}, [](std::size_t cell) { return cell % 3; });
+        const auto jackpot = [&](std::size_t cell) {
+            return coins[cell] && !coins[cell]->Title.empty() ? coins[cell]->factor() : 0;
+        };
+        if (!_rule.areCounted()) std::ranges::stable_sort(cells, std::greater(), jackpot);
         return cells;
     }
 
@@ -325,9 +330,11 @@ private:
     // All coins at once, before the board opens.
     Routine collectWindow(const Spin& spin) {
         std::int64_t sum = 0;
-        auto win = spin.allCombos().subspan(_rule.in(spin)->FirstWin).begin();
-        for (Symbol coin : _rule.in(spin)->Paid) {
-            if (coin) sum += inCoins(coin->factor(), spin.Bet) + win++->Coins;
+        const std::vector<const Combo*> wins = winsOfCells(spin);
+        for (std::size_t cell : inOrder(_rule.in(spin)->Paid)) {
+            if (!wins[cell]) continue;
+            co_await game().tellHidden(*wins[cell]);
+            sum += inCoins(wins[cell]->Factor, spin.Bet) + wins[cell]->Coins;
         }
         game().play("coin_value_collect");
         const Tween flight = flyPrizes(game().object(), game().reels(), game().winMeter());

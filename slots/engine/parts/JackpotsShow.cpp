@@ -71,13 +71,19 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
+        _told.clear();
         if (_rule.ShineForCoins) light(tiersOfCoins(spin, false));
         co_return;
     }
-    // What a wheel or a board hides is told after it.
+    // What a wheel or a board hides is told after it, unless it comes to it one by one.
     Routine collect(const Spin& spin) override {
         if (_rule.ShineForCoins && !spin.isBaseGame()) light(tiersOfCoins(spin, true));
         return tell(spin, false);
+    }
+    Routine tellHidden(const Spin& spin, const Combo& won) override {
+        const auto tier = std::ranges::find(_rule.tiers(), won.RuleName, &JackpotsRule::Tier::Name);
+        if (tier == _rule.tiers().end() || game().isHurried() || !_told.insert(&won).second) co_return;
+        co_await tell(static_cast<std::size_t>(tier - _rule.tiers().begin()), spin.worth(won));
     }
     Routine play(const Spin& spin) override {
         const JackpotsWon* won = _rule.in(spin);
@@ -181,15 +187,19 @@ private:
         for (std::size_t i = tiers; i-- > 0 && !game().isHurried();) {
             std::int64_t coins = 0;
             for (const Combo& won : spin.allCombos()) {
-                if (won.RuleName == _rule.tiers()[i].Name && won.IsHidden == wasHidden && !won.IsTold)
+                const bool isIt = won.RuleName == _rule.tiers()[i].Name && won.IsHidden == wasHidden;
+                if (isIt && !won.IsTold && _told.insert(&won).second)
                     coins += inCoins(won.Factor, spin.Bet) + won.Coins;
             }
-            if (coins == 0) continue;
-            _counters[i]->triggerWinAnimation();
-            if (!_rule.isAnnounced(_rule.tiers()[i])) continue;
-            _popUp->Title->setText(announced(i));
-            co_await _popUp->tell(coins, game(), sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)]);
+            if (coins > 0) co_await tell(i, coins);
         }
+    }
+    Routine tell(std::size_t tier, std::int64_t coins) {
+        const std::size_t tiers = _rule.tiers().size();
+        _counters[tier]->triggerWinAnimation();
+        if (!_rule.isAnnounced(_rule.tiers()[tier])) co_return;
+        _popUp->Title->setText(announced(tier));
+        co_await _popUp->tell(coins, game(), sounds[3 - (tiers - 1 - tier) * 4 / std::max<std::size_t>(tiers, 4)]);
     }
 
     void follow() {
@@ -224,6 +234,7 @@ private:
     std::vector<Ref<ProgressiveJackpotCounter>> _counters;
     std::vector<Ref<SceneObject>> _lights;  // around them
     Ref<WinPopUp> _popUp;
+    std::set<const Combo*> _told;  // of this spin
     std::int64_t _bet = 0;
     Random _random;
 };

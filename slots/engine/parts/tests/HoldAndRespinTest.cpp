@@ -40,12 +40,13 @@ TEST(HoldAndRespin, HoldsCoinsUntilNoneJoinsThemAnyMore) {
 TEST(HoldAndRespin, LandsWhereTestersWantItRespinByRespin) {
     const HoldAndRespin part{.From = 1, .Count = 2, .New = "1: 1, 2: 1", .Reels = "cells", .FullPays = 100};
     const auto machine = toyWith(part, [](ToyMachine& m) {
-        m.reels("cells", "0 | X C \n 0 | X C \n 0 | X C");
+        m.reels("cells", "0 | X C A:0 \n 0 | X C A:0 \n 0 | X C A:0");
         m.add(coins);
     });
-    machine->part("Respins").force("- 3 2");
+    machine->part("Respins").force("2=A 3 2");
     for (int game = 0; game < 2; game++) {
         EXPECT_EQ(play(*machine, "CXX"), Wins({0, 0, 0, 106}));
+        EXPECT_EQ(middleRow(*machine->game()[1]), "CAX");
         const std::string second = middleRow(*machine->game()[2]);
         EXPECT_TRUE(second[1] != 'C' && second[2] == 'C') << second;
     }
