@@ -17,7 +17,8 @@ MACHINE(Machine109, "Pocket Change Laundry") {
           .FreeGameMain = "#b8f0ff",
           .Symbols = "* ink=#0e3a54; BONUS_1 prize",
           .Music = "machine_music_candy",
-          .Tunes = "5 15"});
+          .Tunes = "5 15",
+          .FeaturesTurnQuietly = true});
     symbols("BLANK WILD H7 L7 BAR7 BAR BONUS_1*");
     reels(R"(
          10 | BLANK:20 BAR:60 BLANK:20 H7:20 BLANK:20 BAR7:24 BLANK:10 L7:30 BLANK:5 BONUS_1:2 BLANK:4 BONUS_1:2 BLANK:5

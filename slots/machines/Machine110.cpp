@@ -38,7 +38,8 @@ MACHINE(Machine110, "Candlewick Alchemy") {
                      "mushroom; TEN 10",
           .Music = "machine_music_night",
           .FreeGameMusic = "free_spins_music_night",
-          .Tunes = ">10 >20 >75"});
+          .Tunes = ">10 >20 >75",
+          .FeaturesTurnQuietly = true});
     symbols(
         "P1G:PIC1G P1:PIC1 P2:PIC2 P3:PIC3 P4:PIC4 P5:PIC5 A K Q J T:TEN S:SCATTER W:WILD W2:WILD2X=2* W3:WILD3X=3*");
     group("WILDS", "W W2 W3");
@@ -207,11 +208,15 @@ public:
         const auto isGold = [this](const SlotSymbol& symbol) { return &symbol == _rule.Gold; };
         const Tween flight = flyPrizes(game().object(), game().reels(), *_purse, isGold);
         if (!game().isHurried()) co_await flight;
-        const bool isUpgrade = _rule.upgradesFor(collected->Now) > _rule.upgradesFor(collected->Before);
-        game().play(isUpgrade ? "multiplier_up" : "coin");
+        const std::size_t before = _rule.upgradesFor(collected->Before), now = _rule.upgradesFor(collected->Now);
+        game().play(now > before ? "multiplier_up" : "coin");
         write(collected->Now);
-        if (spin.HasNext) turn(collected->Now);
-        co_await game().pause(isUpgrade ? 1 : 0.5);
+        if (spin.HasNext) {
+            turn(collected->Now);
+            for (std::size_t upgrade = before; upgrade < now; upgrade++) co_await tell(upgrade);
+            write(collected->Now);
+        }
+        co_await game().pause(0.5);
     }
     void rest(const Spin& spin) override {
         if (!spin.HasNext) breakOff();
@@ -237,6 +242,13 @@ private:
                 if (seen->Symbol == _rule.Best) seen->view().Animator->playLanding();
             }
         }
+    }
+
+    // None of those pictures may be in sight.
+    Routine tell(std::size_t upgrade) {
+        _missing->setText("FROM NOW ON");
+        _next->picture = pictureOf(_rule.Upgrades[upgrade]);
+        co_await game().pause(1.5);
     }
 
     PicturePtr pictureOf(Symbol symbol) const { return SymbolLook(*symbol, game().Look.Symbols).picture({52, 52}); }

@@ -92,7 +92,7 @@ MACHINE(Machine122, "Gilda the Golden Goose") {
     add(Respin{.Name = "ADD_WILDS", .Holds = "GOLD", .Reels = "wilds", .Title = "MORE WILDS"});
     add(Respin{.Name = "SUPER_MULTI", .Holds = "GOLD", .Reels = "multi", .Title = "SUPER WILDS"});
     add(WelcomeSpins{.Stops = "9: - - - 3"});
-    add(Greeting{.Symbols = "WILDS", .After = welcome});
+    add(Greeting{.Symbols = "WILDS", .After = welcome, .IsBeforeMusic = true});
     add(Landings{.When = "all WILDS on line"});
     presets(R"(
         GILDA: 7 7 7 0, TRIPLE_7: 5 5 5 0, BLUE_7: 11 11 11 0, ANY_7: 11 5 11 0, BAR: 3 3 3 0
@@ -174,15 +174,20 @@ public:
         if (isGreat && spin.lineWin() > 0) raiseFireworks();
         co_return;
     }
-    // What it wins shines alone, after the lines.
+    // What it wins shines alone, after the lines. Nobody wants to hear music until that is over.
     Routine collect(const Spin& spin) override {
         const Symbol won = _rule.won(spin);
         if (!won) co_return;
+        _isSilent = true;
+        game().startMusic("silence");
         const Combo shown{.RuleName = won->Name, .Line = _middle.get(), .Hits = 1};
-        const bool isJackpot = won->Name.starts_with("JACKPOT_");
-        co_await game().showTrigger(&shown, isJackpot ? "bonus_trigger" : "feature_trigger");
+        co_await game().showTrigger(&shown, isJackpot(won) ? "bonus_trigger" : "feature_trigger");
+    }
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext && std::exchange(_isSilent, false)) game().endMusic();
     }
     void breakOff() override {
+        _isSilent = false;  // the game ends all music that its shows have begun
         _welcome.stop();
         if (_camera) comeClose(false);
     }
@@ -193,10 +198,12 @@ public:
         const bool isLast = reel.reel().Index + 1 == static_cast<int>(spin.Reels.size());
         if (!isLast || !_rule.won(spin)) return;
         game().greet(reel, _rule.Symbols);
-        game().play("gold_reel");
+        game().play(isJackpot(_rule.won(spin)) ? "money_stack" : "gold_reel");
     }
 
 private:
+    static bool isJackpot(Symbol won) { return won->Name.starts_with("JACKPOT_"); }
+
     // The golden reel turns once while the eggs dance, and fireworks rise over the castle.
     Routine greet() {
         co_await seconds(welcome);
@@ -229,6 +236,7 @@ private:
     engine::Random _random;
     Ref<WorldCameraController> _camera;  // while it is close
     bool _isTeased = false;
+    bool _isSilent = false;
 };
 
 void GoldenReelRule::show(SlotGameController& game) {

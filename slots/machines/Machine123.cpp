@@ -119,7 +119,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
         SIX BOTTLE CAPS START RESPINS
         IN FREE SPINS BOTTLE CAPS NEED NO MAGNET
     )"});
-    add(Greeting{.Symbols = "SCAT2 COLLECT", .IsBeforeMusic = true});
+    add(Greeting{.Symbols = "SCAT2 COLLECT WILD", .IsBeforeMusic = true});
     presets(R"(
         FGx5: 10 10 7 17 2, FGx4: 10 10 7 17 0, FGx3: 10 16 7 12 2, Respin x6: 0 28 10 35 15,
         Respin x15: 27 28 21 35 26, Respin x6+Win: 12 32 5 35 26, FG+Respin: 10 28 7 35 2,

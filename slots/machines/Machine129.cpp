@@ -10,7 +10,8 @@ MACHINE(Machine129, "Kitewind Prizes") {
           .BackgroundMain = "#fff0c0",
           .FreeGameMain = "#ffb0a0",
           .Symbols = "* ink=#0c2454; H7 seven; SBONUS scatter",
-          .Music = "machine_music_carnival"});
+          .Music = "machine_music_carnival",
+          .FeaturesTurnQuietly = true});
     symbols("BLANK H7 BAR1 BAR2 BAR3 WILD BONUS* SBONUS*");
     reels(R"(
           5 | BLANK:10 H7:15 BLANK:5 BAR2:12 BLANK:10 WILD:20 BLANK:10 BAR1:15 BLANK:4 BAR3:5 BLANK:4

@@ -76,7 +76,7 @@ MACHINE(Machine135, "Melon Orbit") {
     )");
     add(FreeSpins{.When = "any>=3 S", .Reels = "wild1:25 wild2:30 wild3:30 wild4:10 wild5:5"});
     add(SpreadingWilds{.Wild = "Z", .Reels = "1 2 3 4 5", .IsWholeOnly = true, .In = "FreeSpins"});
-    add(Landings{.When = "any>=1 Z in base", .Sound = "silence"});
+    add(Landings{.When = "any>=1 Z", .Sound = "silence"});
     presets(R"(
         STARx3: 21 12 16 7 19, STARx4: 21 12 16 33 19, STARx5: 21 12 16 33 35, WILDx3: 1 1 1 17 16
         WILDx4: 1 1 1 1 16, WILDx5: 1 1 1 1 1, WATERMELONx3: 19 10 13 10 13, WATERMELONx4: 19 10 13 19 13

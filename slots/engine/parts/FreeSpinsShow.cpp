@@ -63,6 +63,14 @@ public:
         layGround(played->Times);
     }
 
+    // What multiplies a win stirs when it does.
+    Routine settle(const Spin& spin) override {
+        const FreeSpinsPlayed* played = _rule.in(spin);
+        const bool multiplies = isPlayed(spin) && played && played->Times > 1 && spin.lineWin() > 0;
+        if (multiplies && !_rule.CountsPlainFirst) _times->show(static_cast<int>(played->Times));
+        co_return;
+    }
+
     std::int64_t countsLater(const Spin& spin) const override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!_rule.CountsPlainFirst || !isPlayed(spin) || !played) return 0;

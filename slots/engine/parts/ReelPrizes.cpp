@@ -152,7 +152,7 @@ public:
             const auto i = static_cast<std::size_t>(reel);
             _plates[i].counter->triggerWinAnimation();
             dance(spin, i);
-            game().play(raised->Before[i] > 10 ? "win_medium" : "win_small");
+            game().play(raised->After[i] > 10 ? "win_medium" : "win_small");
             game().count(inCoins(raised->Before[i], spin.Bet));
             co_await game().pause(1.25);
         }
