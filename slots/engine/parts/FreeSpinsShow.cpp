@@ -120,8 +120,9 @@ public:
     Routine leave(const Spin&) override {
         tellLeft(0);  // whatever has ended them
         const std::int64_t won = game().counted() - _wonBefore;
-        _total->Title->setText(titleOf(_all) + " PAID");              // not what the spin that won them did
-        if (won >= game().bet()) co_await _total->tell(won, game());  // for less the win meter is enough
+        _total->Title->setText(titleOf(_all) + " PAID");  // not what the spin that won them did
+        const bool isWorthATune = won >= game().bet();
+        if (won > 0) co_await _total->tell(won, game(), isWorthATune ? "bonus_popup" : "window_open");
         finish();
     }
 
