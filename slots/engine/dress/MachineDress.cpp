@@ -8,6 +8,7 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/GreatWinLights.h"
 #include "slots/engine/dress/LineNumber.h"
 #include "slots/engine/dress/LinePays.h"
 #include "slots/engine/dress/WheelPlace.h"
@@ -114,7 +115,10 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     }
     connectWins(*game.WinController, reels, tables, game.Look.Accent);
     game.WinController->linesGroupController->object().add<LineNumber>();
-    if (game.rules().isOldTimer()) object.add<LinePays>(game);
+    if (game.rules().isOldTimer()) {
+        object.add<LinePays>(game);
+        object.add<GreatWinLights>(game);
+    }
     game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);
     game.Lights = object.addChild("Lights").add<MachineLamps>(game.Look);
     drawWheels(game.Look);

@@ -486,6 +486,7 @@ bool SlotGameController::isStillDancing() const {
 }
 
 void SlotGameController::startAnticipation(SlotReelController& reel) {
+    if (rules().isOldTimer()) _spinSound.fadeOut(0.25F, ActionType::Kill);  // the last drum is heard alone
     if (!reels().isForceStop()) {
         _anticipationSound = play("anticipation").setPitch(_anticipationPitch);
         _anticipationPitch *= higher;  // for each further reel
