@@ -72,11 +72,6 @@ void BoxesPanel::buildSmall() {
     addMedal(*_lobbyMedal, {0, 10}, 68);
     SceneObject& count = Skin::addImage(*_lobbyMedal, "world/pill", {0, -32}, {74, 27}, {{"main", "#4a1ca8"}}).object();
     _lobbyCount = Skin::addText(count, "", {0, 1}, {62, 20}, Skin::plain(14));
-    TextStyle time = Skin::plain(13.5F);
-    time.outline = 1.6F;
-    time.outlineColor = Color::hex(0x2b0d05);
-    _lobbyTime = Skin::addText(*_lobbyMedal, "", {0, -70}, {110, 20}, time);
-    _lobbyTime->object().setActive(false);
     _lobbyMedal->setActive(false);
 }
 
@@ -170,7 +165,6 @@ void BoxesPanel::light(int count) {
         if (isReady && !gift->isPlaying()) gift->play("ready", true);
     }
     _board->get<Image>()->color = _game->isEligible() ? Color{} : Color{0.55F, 0.55F, 0.65F, 1};
-    _lobbyCount->setText(_countText->text());
     for (const Ref<Ring>& ring : _rings)
         ring->share = static_cast<float>(count) / static_cast<float>(model.game().Target);
 }
@@ -178,9 +172,10 @@ void BoxesPanel::light(int count) {
 void BoxesPanel::onUpdate() {
     if (!_game->model()) return;
     const std::string time = TimeUtil::toTimerFormat(std::chrono::seconds(_game->secondsLeft()));
-    (_isAtMachine ? _timeText : _lobbyTime)->setText(time);
-    if (!_isAtMachine) return;
-    fit();
+    const bool isTimesTurn = SignRow::isTimesTurn(world()) && !_game->model()->isClaimState();
+    _timeText->setText(time);
+    _lobbyCount->setText(isTimesTurn ? time : _countText->text());
+    if (_isAtMachine) fit();
 }
 
 // Where the panel below has to fold, its medal comes up here.

@@ -67,7 +67,7 @@ private:
     Ref<SceneObject> _lobbyMedal;
     std::vector<Ref<ClipPlayer>> _gifts;
     std::vector<Ref<Ring>> _rings;
-    Ref<Label> _countText, _hintText, _timeText, _lobbyCount, _lobbyTime;
+    Ref<Label> _countText, _hintText, _timeText, _lobbyCount;
     std::vector<Ref<Image>> _lamps;
     std::string _explained;  // the round of boxes in which the player knows of tokens
     Ref<SceneObject> _hint;

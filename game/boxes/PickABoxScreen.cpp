@@ -55,7 +55,6 @@ void buildScreen(SceneObject& screen) {
     Skin::addText(sign, "PICK A BOX", {0, 1}, {340, 64}, Skin::golden(44));
 
     view.Picks = Skin::addImage(stage, "world/prize", at(117, 172), {186, 180}, {{"main", GROUND}}).object();
-    Skin::addText(*view.Picks, "PICKS LEFT", {0, 58}, {150, 26}, Skin::plain(18));
     view.TimeText = Skin::addText(addPlate(stage, "Time", 123, "TIME LEFT"), "", {0, -10}, {160, 36}, Skin::plain(27));
     view.Level = addPlate(stage, "Level", 217, "");
     view.Hidden = Skin::addImage(stage, "world/pill", at(640, 677), {976, 68}, {{"main", "#2a0836"}}).object();
@@ -130,6 +129,7 @@ void PickABoxController::showPicks() {
     const PickABoxResponseData& level = _boxes->level();
     clear(*widget().Picks, "Count");
     SceneObject& count = Skin::addObject(*widget().Picks, "Count", {}, {});
+    Skin::addText(count, level.AvailablePicks == 1 ? "PICK LEFT" : "PICKS LEFT", {0, 58}, {150, 26}, Skin::plain(18));
     Skin::addText(count, std::to_string(level.AvailablePicks), {0, 2}, {150, 96}, Skin::golden(84));
     const int picks = _boxes->picksOfRound();
     for (int i = 0; i < picks; i++) {

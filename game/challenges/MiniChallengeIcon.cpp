@@ -3,6 +3,7 @@
 #include "app/session/ShellSignals.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "core/utility/TimeUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -20,7 +21,6 @@ constexpr Vec3 atMachine{0, 4, 0}, inCorner{6, 250, 0};
 constexpr int orderInLobby = 200, orderAtMachine = 140;
 constexpr Vec2 signSize{66, 66};
 constexpr float closingTime = 0.3F;
-constexpr std::int32_t lastMinute = 60;
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void MiniChallengeIcon::onMoved(const WorldNavigationMoveArgs& place) {
     this->place(false);
 }
 
-// Small, it has only its sign and its ring. In the lobby's row there is no room for the time.
+// Small, it has only its sign and its ring. In the lobby's row there is one line for all that it has to tell.
 void MiniChallengeIcon::place(bool isSmall) {
     _isSmall = isSmall;
     if (_isAtMachine) _icon->place.position = isSmall ? inCorner : atMachine;
@@ -75,8 +75,8 @@ void MiniChallengeIcon::onProgressChanged() {
         _ring->share = 0;
         showSign();
     }
-    _count->setText(StringUtil::getUSFormat4Symbols(challenge.Progress) + " / " +
-                    StringUtil::getUSFormat4Symbols(_challenges->goal()));
+    _done = StringUtil::getUSFormat4Symbols(challenge.Progress) + " / " +
+            StringUtil::getUSFormat4Symbols(_challenges->goal());
     _closing.stop();
     if (_ring->share != _challenges->progress()) _closing = start(close(_ring->share));
 }
@@ -106,9 +106,9 @@ void MiniChallengeIcon::onUpdate() {
     const bool isSmall = _isAtMachine && _sides->isTaken(*_room);
     if (isSmall != _isSmall) place(isSmall);
     const std::int32_t left = _challenges->secondsLeft();
-    _time->setText(MiniChallengeUtility::toMiniChallengeTimerFormat(left));
-    const float pulse = left < lastMinute ? 1.1F - 0.1F * std::cos(static_cast<float>(world().time().now) * 6.283F) : 1;
-    _time->object().place.scale = {pulse, pulse, 1};
+    MiniChallengeUtility::showTime(*_time, left);
+    const bool isTimesTurn = !_isAtMachine && SignRow::isTimesTurn(world());
+    _count->setText(isTimesTurn ? TimeUtil::toTimerFormat(std::chrono::seconds(left)) : _done);
 }
 
 void MiniChallengeIcon::onClicked(Button&) {

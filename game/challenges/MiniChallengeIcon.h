@@ -43,6 +43,7 @@ private:
     RoutineHandle _closing;
     bool _isAtMachine = false, _isSmall = false;
     std::string _shownId;  // of the challenge whose sign it bears
+    std::string _done;     // "3 / 15"
 };
 
 }  // namespace pyxa

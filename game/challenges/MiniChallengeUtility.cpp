@@ -92,4 +92,12 @@ std::string toMiniChallengeTimerFormat(std::int32_t seconds) {
     return minutes > 0 ? text(minutes, " MIN") : text(seconds, " SEC");
 }
 
+void showTime(engine::Label& text, std::int32_t seconds) {
+    constexpr float most = 0.2F;  // by which it grows, once a second
+    const double now = text.world().time().now;
+    const float beat = seconds < 60 ? static_cast<float>(0.5 - 0.5 * std::cos(now * 2 * std::numbers::pi)) : 0;
+    text.setText(toMiniChallengeTimerFormat(seconds));
+    text.object().place.scale = engine::Vec3{1, 1, 1} * (1 + most * beat);
+}
+
 }  // namespace pyxa::MiniChallengeUtility

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/ui/Label.h"
 #include "slots/services/IMiniChallengeSubsystem.h"
 
 // What the kinds of mini challenges are called, and how they are told.
@@ -20,5 +21,6 @@ std::int64_t progressAfter(const MiniChallengeTrackData& event, std::int64_t bef
 std::string_view symbolOf(ChallengeType type);  // the picture that stands for it
 
 std::string toMiniChallengeTimerFormat(std::int32_t seconds);  // "7 H 12 MIN"
+void showTime(engine::Label& text, std::int32_t seconds);      // that are left; each frame, since the last minute beats
 
 }  // namespace pyxa::MiniChallengeUtility

@@ -30,6 +30,11 @@ float SignRow::total() {
     return isNarrow() ? height + middleLine : height;
 }
 
+bool SignRow::isTimesTurn(const World& world) {
+    constexpr double turn = 5;  // seconds
+    return std::fmod(world.time().unscaledNow, 2 * turn) > turn;
+}
+
 SignRow& SignRow::in(World& world) {
     SceneObject* row = world.find("SignRow");
     return row ? *row->get<SignRow>() : world.addRoot("SignRow").add<SignRow>();

@@ -27,8 +27,9 @@ public:
     static constexpr float height = 104;
 
     static SignRow& in(World& world);
-    static bool isNarrow();  // the window: the middle has a line of its own there
-    static float total();    // height, with that line
+    static bool isNarrow();                       // the window: the middle has a line of its own there
+    static float total();                         // height, with that line
+    static bool isTimesTurn(const World& world);  // on signs with one line, which tells in turn what is done
 
     void add(SceneObject& object, Sign sign);  // its middle is the object's
     void onCreate() override;
