@@ -117,6 +117,12 @@ void Challenge::initProgressState(const ChallengeModel& task, Painter& painter) 
     lamps.takesPointer = false;
     lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
 
+    if (!task.SlotId.empty()) {
+        SceneObject& face = Skin::addObject(card, "Face", _window->place.position.xy(), _window->place.size);
+        face.add<Panel>().color.a = 0;  // feels the pointer
+        Face = face.add<ButtonWidget>();
+    }
+
     const bool isLong = task.Description.size() > 26;  // and takes two lines
     TextStyle description = Skin::golden(isLong ? 23 : 37);
     if (isLong) description.width = 350;

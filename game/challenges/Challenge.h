@@ -26,6 +26,7 @@ public:
     static constexpr float distance = 385;  // from card to card
 
     Ref<ButtonWidget> Play;  // of the one to do now: leads to where it counts, and collects what it has brought
+    Ref<ButtonWidget> Face;  // of the only machine where it counts
     Ref<SceneObject> Reward;
 
     static Challenge& build(SceneObject& strip, int place, std::string gift);

@@ -56,10 +56,12 @@ void MiniChallengeDialogController::onCreated() {
     buildBatch();
     showCurrent();
     widget().Close->OnClick.add<&MiniChallengeDialogController::leave>(*this);
+    _musicService->playClip("challenge_music");
+    _music = Guard([music = _musicService.get()] { music->playLowerChannel(); });
 }
 
 void MiniChallengeDialogController::onUpdate() {
-    widget().TimeText->setText(MiniChallengeUtility::toMiniChallengeTimerFormat(_challenges->secondsLeft()));
+    MiniChallengeUtility::showTime(*widget().TimeText, _challenges->secondsLeft());
 }
 
 ChallengeModel MiniChallengeDialogController::describe() const {
@@ -131,6 +133,9 @@ void MiniChallengeDialogController::showCurrent() {
         card.Play->object().name = "COLLECT";
     }
     card.Play->OnClick.add<&MiniChallengeDialogController::onPlay>(*this);
+    if (!card.Face) return;
+    card.Face->showOrHide(!_isReward);
+    card.Face->OnClick.add<&MiniChallengeDialogController::onFace>(*this);
 }
 
 void MiniChallengeDialogController::showBatchProgress(float tasks) {
@@ -179,22 +184,30 @@ void MiniChallengeDialogController::onPlay() {
     _challenges->goToSpecificSlot();
 }
 
+// The picture of the machine leads there, too.
+void MiniChallengeDialogController::onFace() {
+    report(2);
+    close();
+    _challenges->goToSpecificSlot();
+}
+
 void MiniChallengeDialogController::leave() {
     if (!widget().isDismissed()) report(-1);
     close();
 }
 
+// The first one of a run that has come by itself introduces the challenges.
 void MiniChallengeDialogController::report(int pressed) const {
+    const bool isIntroduction = _challenges->takeIsFirst() && widgetData().Trigger == "AUTO";
     if (!_analytics) return;
-    const std::string& trigger = widgetData().Trigger;
-    _analytics->postPopUpEvent({.popup_id = _isReward            ? "Finish_challenge"
-                                            : trigger == "LOGIN" ? "Intro_challenge"
-                                                                 : "Challenge_progress",
+    std::vector<std::string> buttons{"go_to_slot", "", "slot_icon"};
+    if (_isReward || _task.SlotId.empty()) buttons = {_isReward ? "collect" : "spin"};
+    _analytics->postPopUpEvent({.popup_id = _isReward        ? "Finish_challenge"
+                                            : isIntroduction ? "Intro_challenge"
+                                                             : "Challenge_progress",
                                 .popup_source = "Dynamic_popup",
-                                .trigger_id = trigger,
-                                .buttons = {_isReward              ? "collect"
-                                            : _task.SlotId.empty() ? "spin"
-                                                                   : "go_to_slot"},
+                                .trigger_id = isIntroduction && !_challenges->areNew() ? "LOGIN" : widgetData().Trigger,
+                                .buttons = std::move(buttons),
                                 .pressed = pressed,
                                 .challenge_type = _task.SlotId.empty() ? "regular" : "slot_" + _task.SlotId});
 }
@@ -251,6 +264,7 @@ void MiniChallengeDialogController::close() {
     if (widget().isDismissed()) return;
     if (_isReward && !std::exchange(_isCollected, true))
         _challenges->claimReward(*widgetData().Reward, Stage::current().size * 0.5F);
+    _music.release();  // before that of another place begins
     widget().dismiss();
 }
 

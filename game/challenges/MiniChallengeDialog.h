@@ -5,6 +5,7 @@
 #include "engine/scene/Tweens.h"
 #include "game/challenges/Challenge.h"
 #include "game/challenges/MiniChallengeSubsystem.h"
+#include "game/ui/Guards.h"
 
 namespace pyxa {
 
@@ -33,6 +34,7 @@ private:
     void showBatchProgress(float tasks);  // of the batch that are done
     void arrange(float time);
     void onPlay();
+    void onFace();
     void leave();
     void report(int pressed) const;
     void close();
@@ -50,6 +52,7 @@ private:
     int _index = 0;           // of the task to do now
     std::int64_t _known = 0;  // how much of it the player knew to be done when the dialog came
     ChallengeModel _task;
+    Guard _music;
     Tween _counting;  // to what has been done since
     bool _isReward = false, _isCollected = false;
 };

@@ -149,11 +149,13 @@ Routine MiniChallengeSubsystem::introduce() {
     };
     const auto turn = _guards->waitToInterrupt({"challenge", suits});
     co_await turn;
-    co_await present({.Trigger = "LOGIN"});
+    co_await present({.Trigger = "AUTO"});
 }
 
 void MiniChallengeSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
-    if (benefit.ReceivedBenefit == BenefitType::Challenges) load();
+    if (benefit.ReceivedBenefit != BenefitType::Challenges) return;
+    _areNew = _navigation->current() != nullptr;
+    load();
 }
 
 void MiniChallengeSubsystem::onMoved(const WorldNavigationMoveArgs& place) {

@@ -48,7 +48,9 @@ public:
     float progress() const;      // from 0 to 1
     std::string slotId() const;  // of the only machine where it counts; empty: it counts everywhere
     std::int32_t secondsLeft() const;
-    std::int64_t takeSeenProgress();  // as the player knew it until now
+    std::int64_t takeSeenProgress();                               // as the player knew it until now
+    bool takeIsFirst() { return std::exchange(_isFirst, false); }  // dialog of this run that is reported
+    bool areNew() const { return _areNew; }                        // to the player: a world has just brought them
 
     std::shared_ptr<Operation<>> load();
     void showCurrentInfoPopUp(std::string trigger);
@@ -102,6 +104,7 @@ private:
     RoutineHandle _beginning, _loading, _showing;
     bool _isInLobby = false;
     bool _isIntroduced = false;
+    bool _isFirst = true, _areNew = false;
 };
 
 }  // namespace pyxa
