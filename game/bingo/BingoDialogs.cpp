@@ -12,7 +12,7 @@ namespace pyxa {
 namespace {
 
 constexpr double reading = 6;  // seconds for a page
-constexpr float betweenBalls = 0.12F;
+constexpr float betweenBalls = 0.12F, betweenPieces = 0.25F;
 constexpr const char* TEXTS[] = {"Bingo balls come from bonuses, gifts and challenges.",
                                  "PLAY draws a ball. Is its number on your card? Marked!",
                                  "Complete a glowing pattern in time and win a gift bag!"};
@@ -125,17 +125,23 @@ Routine BingoInfoWidgetController::tell() {
     if (!widget().isDismissed()) widget().dismiss();
 }
 
+// What it says first, then what it shows, and the way on.
 void BingoInfoWidgetController::show(int number) {
     SceneObject& pages = *widget().Page;
     for (const auto& child : pages.children()) child->destroy();
     SceneObject& page = Skin::addObject(pages, "Content", {}, pages.place.size);
-    paintPage(page, number);
     TextStyle text = Skin::plain(27);
     text.width = 460;
     Skin::addText(page, TEXTS[number], {0, -72}, {480, 100}, text);
-    page.place.scale = {0.8F, 0.8F, 1};
-    world().tweens().scale(page, {1, 1, 1}, 0.3F).ease(Ease::OutBack);
+    paintPage(page, number);
     widget().NextButton->setTitle(number + 1 < std::ssize(TEXTS) ? "NEXT" : "PLAY");
+    float delay = 0;
+    const auto grow = [&](SceneObject& piece) {
+        piece.place.scale = {0, 0, 1};
+        world().tweens().scale(piece, {1, 1, 1}, 0.3F).ease(Ease::OutBack).delay(delay += betweenPieces);
+    };
+    for (const auto& piece : page.children()) grow(*piece);
+    grow(widget().NextButton->object());
 }
 
 void registerBingoDialogs(WidgetPrefabs& widgets) {

@@ -4,6 +4,7 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
+#include "core/presentation/RollingMeter.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
 #include "game/bingo/BingoIcon.h"
@@ -40,6 +41,10 @@ void BingoTutorial::setSeen(const char* step) {
 bool BingoTutorial::isNeeded() const {
     return _firstSteps->mayMoreFollow() &&
            !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
+}
+
+bool BingoTutorial::areBallsKnown() const {
+    return hasSeen(BALLS);
 }
 
 void BingoTutorial::setDone() {
@@ -102,6 +107,7 @@ std::shared_ptr<Operation<>> BingoTutorial::showBalls(Ref<BingoWidget> hall) {
                                           .EndScreenPosition = stage.toScreen(hall->BallMachine->Count->object()),
                                           .Duration = untilCounted});
     co_await seconds(untilCounted);
+    if (hall) co_await RollingMeter::doRoll(hall->BallMachine->Count).toValue(balls).toCoroutine();
     co_return Success{};
 }
 

@@ -30,7 +30,7 @@ using enum WidgetDisplayOptions;
 constexpr Vec2 cardPlace{0, -66}, stackPlace{-500, -207};
 constexpr float hurry = 2.7182817F;
 constexpr float flight = 1.35F, landing = 0.35F, miss = 1.4F;  // seconds
-constexpr float cardComes = 0.8F, cardStays = 0.4F, cardLeaves = 0.9F, lock = 0.5F;
+constexpr float cardComes = 0.8F, cardStays = 0.4F, cardLeaves = 0.9F, lock = 0.5F, blink = 0.135F;
 constexpr const char* noBalls = "Want to play more Bingo? Earn and collect more bingo balls";
 constexpr const char* noAnswer = "The casino takes longer than usual. Please try again.";
 
@@ -77,7 +77,7 @@ void BingoWidgetController::onCreated() {
     _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, widget().BallMachine->Count->object());
     widget().BallMachine->PlayButton->OnClick.add<&BingoWidgetController::onPlay>(*this);
     widget().BallMachine->PlayButton->setInteractable(false);
-    widget().BallMachine->Count->setText(StringUtil::getPriceFormat(_resources->getBingoBalls()));
+    countBalls();
     widget().InfoButton->OnClick.add<&BingoWidgetController::onInfo>(*this);
     widget().CloseButton->OnClick.add<&BingoWidgetController::close>(*this);
     showHall();
@@ -102,6 +102,8 @@ Routine BingoWidgetController::play() {
         co_await deal();
         co_await until([greeting] { return !greeting.isRunning(); });
         if (_tutorial->isNeeded()) co_await _tutorial->teach(widget());
+        countBalls();
+        if (_bingo->isInProgress() && _bingo->currentGame().Step > 0) missBalls();
         co_await drawBalls();
         co_await end();
     }
@@ -131,7 +133,6 @@ Routine BingoWidgetController::deal() {
         card.place.rotation.z = isNew ? 30 * (1 - eased) : 0;
         card.get<CanvasGroup>()->alpha = std::min(1.0F, 3 * t);
     });
-    if (_resources->getBingoBalls() < 1 && !isNew) say(noBalls);
 }
 
 // Until the card is won or its time is over.
@@ -149,8 +150,7 @@ Routine BingoWidgetController::drawBalls() {
 
 Routine BingoWidgetController::drawBall() {
     if (_resources->getBingoBalls() < 1) {
-        playSound("error");
-        say(noBalls);
+        missBalls();
         _triggeredSignal->dispatch({TriggerType::out_of_bingo_balls});
         widget().BallMachine->PlayButton->setInteractable(true);
         co_return;
@@ -177,6 +177,7 @@ Routine BingoWidgetController::drawBall() {
     showPatterns();
     machine.isWhirling = false;
     machine.add(ball);
+    if (_bingo->isInProgress() && _presses < 2) missBalls();
 }
 
 // While it flies the next one may be asked for.
@@ -324,7 +325,8 @@ void BingoWidgetController::showPrize() {
     Skin::addImage(board, "bingo/head", {0, 134}, {314, 56}, {{"main", look.bottom}});
     TextStyle title = Skin::golden(30);
     Skin::addText(board, upperCase(look.name), {0, 134}, {280, 44}, title);  // as it was announced
-    _patterns = Skin::addObject(board, "Patterns", {0, 42}, {});
+    Skin::addText(board, upperCase(game.Name), {0, 94}, {280, 20}, pale(15));
+    _patterns = Skin::addObject(board, "Patterns", {0, 33}, {});
     showPatterns();
     auto& line = Skin::addObject(board, "Line", {0, -24}, {268, 2}).add<Panel>();
     line.color = Color::hex(0x8ab4ff, 0.4F);
@@ -347,12 +349,12 @@ void BingoWidgetController::showPatterns() {
     SceneObject& place = *_patterns;
     for (const auto& child : place.children()) child->destroy();
     if (game.WinTemplates.size() == 2) {
-        addPattern(place, look, game.WinTemplates[0], covered, {-66, 0}, 103);
-        addPattern(place, look, game.WinTemplates[1], covered, {66, 0}, 103);
+        addPattern(place, look, game.WinTemplates[0], covered, {-66, 0}, 98);
+        addPattern(place, look, game.WinTemplates[1], covered, {66, 0}, 98);
         Skin::addText(place, "OR", {0, -2}, {40, 26}, Skin::plain(18));
     } else {
         _shownHint = widget().Card->hint();
-        addPattern(place, look, _shownHint, covered, {}, 103);
+        addPattern(place, look, _shownHint, covered, {}, 98);
     }
 }
 
@@ -372,7 +374,7 @@ void BingoWidgetController::showNext() {
 }
 
 void BingoWidgetController::onUpdate() {
-    if (!_bingo->isInProgress()) return;
+    if (_bingo->isWon()) return;
     widget().TimeText->setText(TimeUtil::toTimerFormat(std::chrono::seconds(_bingo->secondsLeft())));
     if (_isCardThere && widget().Card->hint() != _shownHint) showPatterns();
 }
@@ -386,13 +388,24 @@ void BingoWidgetController::onInfo() {
     _rules = start(_tutorial->showRules());
 }
 
-void BingoWidgetController::onBallsChanged(const BingoBallsChangeArgs& args) {
-    widget().BallMachine->Count->setText(StringUtil::getPriceFormat(args.NewBingoBalls));
-    if (args.NewBingoBalls == 0) say(noBalls);
+// New players see them come.
+void BingoWidgetController::countBalls() {
+    const std::string balls = StringUtil::getPriceFormat(_resources->getBingoBalls());
+    widget().BallMachine->Count->setText(_tutorial->areBallsKnown() ? balls : "");
+}
+
+// Whoever has none hears it, and sees their counter blink twice.
+void BingoWidgetController::missBalls() {
+    if (_resources->getBingoBalls() > 0) return;
+    playSound("error");
+    say(noBalls);
+    const Ref<Label> count = widget().BallMachine->Count;
+    const auto show = [count](float alpha) { count->color.a = alpha; };
+    world().tweens().value<float>(1, 0, blink, show).loops(4, Tween::Loop::BackAndForth).with(*count);
 }
 
 void BingoWidgetController::say(std::string_view text) {
-    showBubble(*widget().Stage, at(1086, 410), text);
+    showBubble(*widget().Stage, at(1086, 350), text);
 }
 
 void BingoWidgetController::close() {

@@ -60,7 +60,9 @@ private:
     void showNext();
     void onPlay();
     void onInfo();
-    void onBallsChanged(const BingoBallsChangeArgs& args);
+    void onBallsChanged(const BingoBallsChangeArgs&) { countBalls(); }
+    void countBalls();
+    void missBalls();
     void say(std::string_view text);
     void onMoved(const WorldNavigationMoveArgs&) { close(); }  // an offer has led the player elsewhere
     void close();
