@@ -190,7 +190,7 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
 }
 
 void PlayReports::addTournament(ReportEvent& event) const {
-    if (_tournament->state() != TournamentState::Active) return;
+    if (!_tournament->counts()) return;
     const TournamentResponseData& data = _tournament->data();
     const auto player = std::ranges::find(data.Near, data.Place, &TournamentPlayerInfo::Place);
     event("tournament_instance_id", data.TournamentUID)("tournament_position", data.Place);

@@ -32,9 +32,13 @@ void TournamentSubsystem::construct() {
     _slotGameExitSignal->addListener<&TournamentSubsystem::onLeft>(*this);
 }
 
+bool TournamentSubsystem::counts() const {
+    using enum TournamentState;
+    return _state == Active || (_state == Expired && _data.State != "expired");
+}
+
 std::string TournamentSubsystem::tournamentId() const {
-    const bool counts = _state == TournamentState::Active || _state == TournamentState::Expired;
-    return counts ? _data.TournamentID : "";
+    return counts() ? _data.TournamentID : "";
 }
 
 std::int32_t TournamentSubsystem::secondsLeft() const {
@@ -78,14 +82,15 @@ float TournamentSubsystem::untilNextLook() const {
 
 void TournamentSubsystem::take(TournamentResponseData data) {
     const auto* state = std::ranges::find(STATES, data.State, &std::pair<std::string_view, TournamentState>::first);
-    const bool wasFinished = _state == TournamentState::Finished;
+    const bool wasFinished = _state == TournamentState::Finished, hasCounted = counts();
     _state = state == std::end(STATES) ? TournamentState::Disabled : state->second;
     if (_state == TournamentState::Active) countDown(data.CurrentTime, data.EndAt);
     if (_state == TournamentState::Finished) {
         countDown(data.CurrentTime, data.NextAt);
         if (!wasFinished) _notifications->fetchInbox();  // the prize is there
     }
-    _data = std::move(data);
+    const bool isBeingCounted = hasCounted && _state == TournamentState::Expired;  // it tells no places any more
+    if (!isBeingCounted) _data = std::move(data);
     OnChanged();
 }
 

@@ -28,6 +28,7 @@ public:
     std::string tournamentId() const override;
 
     TournamentState state() const { return _state; }
+    bool counts() const;  // what the player wins; as before while the winners are being found
     const TournamentResponseData& data() const { return _data; }  // as it was last heard of
     std::int32_t secondsLeft() const;                             // to its end, or to the next one
 
