@@ -33,6 +33,7 @@ Routine EmailPrompt::ask() {
                                             InputWidgetData{.Title = "STAY IN TOUCH",
                                                             .Label = "Your e-mail address, for news and gifts",
                                                             .IsValid = PlayerProfile::isEmail,
+                                                            .Refusal = "Please enter a valid email address",
                                                             .Confirmed = post});
     co_await dialog;
     if (dialog->isError()) co_return;

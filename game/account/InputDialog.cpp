@@ -2,6 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "core/ui/Skin.h"
+#include "game/ui/Question.h"
 #include "game/ui/WidgetName.h"
 
 namespace pyxa {
@@ -42,12 +43,25 @@ std::string InputWidgetController::written() const {
     return first == text.npos ? "" : text.substr(first, text.find_last_not_of(' ') + 1 - first);
 }
 
+void InputWidgetController::onEdited() {
+    widget().Confirm->setInteractable(!widgetData().Refusal.empty() || widgetData().IsValid(written()));
+}
+
 void InputWidgetController::confirm() {
     const std::string text = written();
-    if (widget().isDismissed() || !widgetData().IsValid(text)) return;
+    if (widget().isDismissed()) return;
+    if (!widgetData().IsValid(text)) return refuse();
     report(0);
     widget().dismiss(false);
     widgetData().Confirmed(text);
+}
+
+// The player may try again.
+void InputWidgetController::refuse() {
+    if (widgetData().Refusal.empty()) return;
+    using enum WidgetDisplayOptions;
+    ask(*_uiManager,
+        {.Message = widgetData().Refusal, .PositiveButtonText = "CLOSE", .DisplayOptions = Additive | Animated});
 }
 
 void InputWidgetController::cancel() {

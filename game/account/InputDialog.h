@@ -9,6 +9,7 @@
 namespace pyxa {
 
 class IAnalyticsProvider;
+class IPyxaUIManager;
 
 // Asks the player for one line.
 struct InputWidgetData {
@@ -18,6 +19,7 @@ struct InputWidgetData {
     std::string ReportedAs;                         // "edit_name"
     std::size_t Longest = 50;                       // characters
     std::function<bool(std::string_view)> IsValid;  // blanks around it, as they come with what is pasted, don't count
+    std::string Refusal;                            // told when something else is confirmed; none: nobody can
     std::function<void(const std::string&)> Confirmed;
 };
 
@@ -31,11 +33,13 @@ public:
 class InputWidgetController : public WidgetController<InputWidget, InputWidgetData> {
     void onCreated() override;
     std::string written() const;
-    void onEdited() { widget().Confirm->setInteractable(widgetData().IsValid(written())); }
+    void onEdited();
     void confirm();
+    void refuse();
     void cancel();
     void report(int pressed) const;
 
+    Inject<IPyxaUIManager> _uiManager{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 

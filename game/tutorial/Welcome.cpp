@@ -48,10 +48,13 @@ void buildWelcome(SceneObject& dialog) {
 
 }  // namespace
 
+std::int64_t WelcomeBonusController::credits() const {
+    return _parameters->getResourceParameters<std::int64_t>("starting_credits.credits");
+}
+
 // The purse fills when the coins reach it.
 void WelcomeBonusController::onCreated() {
-    const auto credits = _parameters->getResourceParameters<std::int64_t>("starting_credits.credits");
-    widget().Credits->setText(StringUtil::getPriceFormat(credits));
+    widget().Credits->setText(StringUtil::getPriceFormat(credits()));
     widget().PlayButton->OnClick.add<&WelcomeBonusController::play>(*this);
     _creditsChangedSignal->dispatch({.ChangeType = ChangeType::FirstUpdate});
     if (!_analytics) return;
@@ -72,7 +75,7 @@ void WelcomeBonusController::play() {
                                      coinsFlight, fill});
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "welcome_bonus", .type = BonusCollectType::WELCOME_BONUS},
-                                     {_resources->getCredits()});
+                                     {credits()});
     }
     widget().dismiss();
 }

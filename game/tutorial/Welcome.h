@@ -24,6 +24,7 @@ class WelcomeBonusController : public WidgetController<WelcomeBonusWidget> {
     void onCreated() override;
     void onWidgetSeen(Widget&) override { playSound("daily_bonus"); }
     void play();
+    std::int64_t credits() const;
 
     Inject<IPlayerResources> _resources{this};
     Inject<IResourceParameters> _parameters{this};
