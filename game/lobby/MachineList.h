@@ -35,6 +35,7 @@ public:
     void showMark(bool isFavorite);
     // What its greatest jackpot has grown to, in turn with its name.
     void showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player);
+    bool isLocked() const { return _lock.get() != nullptr; }
     Tween rattle();  // its lock, at which somebody has tried
     void onUpdate() override;
 

@@ -3,6 +3,9 @@
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "core/ui/IUIManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Stage.h"
 #include "game/bonuses/Bubble.h"
 #include "game/lobby/LobbyButtons.h"
 #include "game/lobby/MachineList.h"
@@ -102,14 +105,29 @@ Routine MachineListLesson::explain(WidgetMonitor opened) {
         if (_isSkipped || !opened) co_return;
         complete(list);
     }
-    if (!isOpen(favorites)) co_return;
+    if (!isOpen(favorites)) co_return beckon(pages);
     co_await pages.View->scrollTo(0);
     if (!opened) co_return;
     const Ref<SceneObject> room = pages.Pages->find("Free");
     const char* here = isFirst ? "And this place is for your favorites!" : "Look, a place for your favorites!";
     co_await say(
         {{.Text = here, .About = room}, {.Text = "Hold a machine for a moment to keep it here.", .About = room}});
-    if (!_isSkipped) complete(favorites);
+    if (_isSkipped || !opened) co_return;
+    complete(favorites);
+    beckon(pages);
+}
+
+// One of the machines in sight invites the player.
+void MachineListLesson::beckon(WorldsNavigationWidget& list) {
+    std::vector<MachineCell*> machines = list.Pages->getAllBelow<MachineCell>();
+    const Stage& stage = Stage::current();
+    std::erase_if(machines, [&](const MachineCell* machine) {
+        const Rect area = stage.areaOf(machine->object());
+        return machine->isLocked() || area.y < 0 || area.y + area.height > stage.size.y;
+    });
+    if (machines.empty()) return;
+    MachineCell& chosen = *machines[Random().below(static_cast<std::uint32_t>(machines.size()))];
+    chosen.object().getOrAdd<ClipPlayer>().play("heartbeat", true);
 }
 
 void MachineListLesson::complete(const Step& step) {

@@ -14,6 +14,7 @@ class IUIManager;
 class LobbyButtons;
 class Navigation;
 struct WorldOpeningPopupCloseSignal;
+class WorldsNavigationWidget;
 
 // Explains the list of all machines, and the favourites on it as soon as the player may have some. It is offered at the
 // start of two runs, and given whenever the player opens the list by themselves before.
@@ -36,6 +37,7 @@ private:
     Routine remind();
     void onListOpened(const WidgetMonitor& opened) { start(explain(opened)); }
     Routine explain(WidgetMonitor opened);
+    void beckon(WorldsNavigationWidget& list);
     void complete(const Step& step);
     void skip();
 
