@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -130,6 +131,7 @@ public:
         : Deciding(rules, options.Name), Of(rules, options.Of), _in(rules, options.In) {}
 
     Prizes Of;
+    static bool pays(const Prizes::Prize& favour) { return favour.isPlain() && favour.Factor > 0; }
 
     void join(Order& order) override {
         _in.connect();
@@ -159,14 +161,14 @@ private:
     }
     void pay(Spin& spin) {
         const Prizes::Prize* favour = favourOf(spin);
-        if (favour && favour->isPlain() && favour->Factor > 0) spin.pay(Name, favour->Factor);
+        if (favour && pays(*favour)) spin.pay(Name, favour->Factor);
     }
 
     During _in;
 };
 
-// Before each free spin the player opens one of five saddlebags, and whichever it is, the favour is in it. A board
-// below the meter tells it as long as the spin lasts.
+// Before each free spin the player opens one of five saddlebags, and whichever it is, the favour is in it. Coins are
+// counted at once. A board below the meter tells the favour as long as the spin lasts.
 class FavoursShow : public Show {
 public:
     FavoursShow(SlotGameController& game, const FavoursRule& rule) : Show(game, rule), _rule(rule) {
@@ -182,11 +184,16 @@ public:
         const FavourDrawn* drawn = _rule.in(spin);
         _board->setActive(drawn != nullptr);
         if (!drawn) co_return;
-        const PickPrize favour = lookOf(_rule.Of[static_cast<std::size_t>(drawn->Index)]);
+        const Prizes::Prize& favour = _rule.Of[static_cast<std::size_t>(drawn->Index)];
+        const PickPrize look = lookOf(favour, spin.Bet);
         _board->setActive(false);
-        co_await pick(favour);
-        _text->setText(favour.Text);
+        co_await pick(look);
+        _text->setText(look.Text);
         _board->setActive(true);
+        if (!FavoursRule::pays(favour)) co_return;
+        game().playWinSound(favour.Factor);
+        game().count(inCoins(favour.Factor, spin.Bet));
+        co_await game().pause(1);
     }
     void rest(const Spin& spin) override {
         if (!spin.HasNext) breakOff();
@@ -213,7 +220,7 @@ private:
         row.setActive(false);
     }
 
-    PickPrize lookOf(const Prizes::Prize& favour) const {
+    PickPrize lookOf(const Prizes::Prize& favour, std::int64_t bet) const {
         constexpr Vec2 size{184, 184};
         const std::string number(favour.Text);
         if (favour.Opens)
@@ -221,7 +228,8 @@ private:
                     favour.Count > 1 ? "2 WILD REELS" : "1 WILD REEL"};
         if (number.front() == 'X')
             return {drawPicture("symbol", size, {{"role", "star"}}), "WINS " + number.substr(1) + "X"};
-        return {drawPicture("symbol", size, {{"role", "coin"}}), "+" + number + " BETS"};
+        return {drawPicture("symbol", size, {{"role", "coin"}}),
+                "+" + StringUtil::getUSFormat4Symbols(inCoins(favour.Factor, bet))};
     }
 
     Routine pick(PickPrize favour) {

@@ -16,9 +16,10 @@ public:
         _object.add<Canvas>(60);
     }
 
-    SceneObject& add(const PicturePtr& picture, Vec2 size, const SceneObject& from) {
+    SceneObject& add(const PicturePtr& picture, Vec2 size, const SceneObject& from, Vec2 beside = {}) {
         SceneObject& prize = Skin::addObject(_object, "Prize", {}, size);
         prize.setWorldPosition(from.worldPosition());
+        prize.place.position = prize.place.position + Vec3{beside.x, beside.y, 0};
         prize.add<Image>(picture);
         auto& group = prize.add<CanvasGroup>();
         Tweens& tweens = World::current().tweens();
@@ -39,25 +40,39 @@ private:
     TweenSequence _together = World::current().tweens().sequence();
 };
 
+void forCollected(const SlotReelsGroupController& reels, const SlotReelsGroupController::Predicate& isCollected,
+                  std::uint64_t onReels, const std::function<void(const SymbolView&)>& fly) {
+    for (const auto& reel : reels.ReelControllers) {
+        if ((onReels >> reel->reel().Index & 1) == 0) continue;
+        for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
+            if (isCollected(*symbol->Symbol)) fly(symbol->view());
+        }
+    }
+}
+
 }  // namespace
 
 TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
                         const SlotReelsGroupController::Predicate& isCollected, std::uint64_t onReels) {
     Flight flight(machine, target);
-    const auto fly = [&](ReelSymbolData& symbol) {
-        const SymbolView& landed = symbol.view();
+    forCollected(reels, isCollected, onReels, [&](const SymbolView& landed) {
         SceneObject& prize = flight.add(landed.picture->picture, landed.picture->object().place.size, landed.object());
         if (!landed.label) return;
         const auto& text = landed.label->object().place;
         Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style()).shrinksTo =
             landed.label->shrinksTo;
-    };
-    for (const auto& reel : reels.ReelControllers) {
-        if ((onReels >> reel->reel().Index & 1) == 0) continue;
-        for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
-            if (isCollected(*symbol->Symbol)) fly(*symbol);
-        }
-    }
+    });
+    return flight.start();
+}
+
+TweenSequence flyFromSymbols(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
+                             const PicturePtr& picture, const SlotReelsGroupController::Predicate& isCollected,
+                             std::uint64_t onReels) {
+    Flight flight(machine, target);
+    forCollected(reels, isCollected, onReels, [&](const SymbolView& landed) {
+        const float size = landed.picture->object().place.size.y;
+        flight.add(picture, Vec2{0.4F, 0.4F} * size, landed.object(), Vec2{0.29F, 0.28F} * size);
+    });
     return flight.start();
 }
 

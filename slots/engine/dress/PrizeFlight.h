@@ -16,6 +16,11 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
                         const SlotReelsGroupController::Predicate& isCollected = carriesPrize,
                         std::uint64_t onReels = ~std::uint64_t{0});
 
+// Only what they come with does, from their upper right corners.
+TweenSequence flyFromSymbols(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
+                             const PicturePtr& picture, const SlotReelsGroupController::Predicate& isCollected,
+                             std::uint64_t onReels);
+
 // So does a picture from each of these places.
 TweenSequence flyFrom(SceneObject& machine, const std::vector<const SceneObject*>& places, const SceneObject& target,
                       const PicturePtr& picture);

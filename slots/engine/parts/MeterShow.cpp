@@ -13,6 +13,7 @@
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/MeterRule.h"
+#include "slots/engine/parts/TwinsRule.h"
 
 namespace pyxa {
 namespace {
@@ -20,7 +21,8 @@ namespace {
 constexpr Vec2 longBar{440, 38};  // below the reels
 
 // The bar beside the reels and, on machines that bank their coins, the sum above it. It stays full until what it opens
-// is over. A bar with gifts is a long one: each of them has as much of it, however much it takes to get there.
+// is over. A bar with gifts is a long one: each of them has as much of it, however much it takes to get there. Twins
+// stay behind without what they have brought.
 class MeterShow : public Show {
 public:
     MeterShow(SlotGameController& game, MeterRule& rule) : Show(game, rule), _rule(rule) {
@@ -28,12 +30,15 @@ public:
         const bool hasGifts = !rule.Look.Gifts.empty();
         _bar = hasGifts ? addProgressMeter(game.object(), {0, -231}, look.Main, look.Buttons, longBar)
                         : addProgressMeter(game.object(), {-568, 30}, look.Main, look.Buttons);
-        const PicturePtr filling = drawFilling(look);
-        _marks.emplace(game, filling);
+        _filling = drawFilling(look);
+        _marks.emplace(game, _filling);
         SceneObject& mark = Skin::addObject(_bar->object(), "Mark", {hasGifts ? -longBar.x / 2 : 64, 2}, {44, 44});
-        mark.add<Image>(filling).takesPointer = false;
+        mark.add<Image>(_filling).takesPointer = false;
         _bar->object().add<CanvasGroup>();
         if (hasGifts) addGifts();
+        for (const auto& part : game.rules().parts()) {
+            if (const auto* twins = dynamic_cast<const TwinsRule*>(part.get())) _twins = twins;
+        }
         if (rule.Look.Banks.empty()) return;
         SceneObject& bank = Skin::addObject(game.object(), "Bank", {-568, 120}, {136, 120});
         addPicture(bank, "counter", {{"main", look.Main}});
@@ -56,14 +61,14 @@ public:
         const MeterFilled* filled = _rule.in(spin);
         if (!filled) co_return;
         game().play("scatter_collect");
-        const SceneObject& target = _bank ? *_bank->object().parent() : _bar->object();
-        const auto isCounted = [this](const SlotSymbol& symbol) { return _rule.counts(symbol); };
-        const Tween flight = filled->Reels != 0
-                                 ? _marks->flyTo(target)
-                                 : flyPrizes(game().object(), game().reels(), target, isCounted, ~filled->Covered);
+        const Tween flight = fly(*filled);
         if (!game().isHurried()) co_await flight;
         if (_bank) _bank->object().parent()->get<AnimationMachine>()->trigger("Fill");
         write(filled->Count, filled->Goal, filled->Step, filled->Bank);
+        if (!filled->IsFull || _gifts.empty()) co_return;
+        game().play("meter_full");
+        _gifts[static_cast<std::size_t>(filled->Step)].object->get<AnimationMachine>()->trigger("Win");
+        co_await game().pause(1);
     }
 
     void rest(const Spin& spin) override {
@@ -91,6 +96,26 @@ private:
                       .with(group);
     }
 
+    Tween fly(const MeterFilled& filled) {
+        const SceneObject& target = _bank ? *_bank->object().parent() : _bar->object();
+        const SlotReelsGroupController& reels = game().reels();
+        const auto isCounted = [this](const SlotSymbol& symbol) { return _rule.counts(symbol); };
+        if (filled.Reels != 0) return _marks->flyTo(target);
+        if (!_twins) return flyPrizes(game().object(), reels, target, isCounted, ~filled.Covered);
+        const Tween flight = flyFromSymbols(game().object(), reels, target, _filling, isCounted, ~filled.Covered);
+        for (const auto& reel : reels.ReelControllers) {
+            if ((filled.Covered >> reel->reel().Index & 1) == 0) leaveBehind(*reel);
+        }
+        return flight;
+    }
+    void leaveBehind(const SlotReelController& reel) const {
+        std::vector<Symbol> strip;
+        for (const ReelSymbol& symbol : reel.View->strip()) strip.push_back(symbol->Symbol);
+        for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols())
+            strip[static_cast<std::size_t>(shown->Stop)] = _twins->without(shown->Symbol);
+        reel.View->modifyStrip(strip, true);
+    }
+
     PicturePtr drawFilling(const SlotThinConfigAsset& look) const {
         constexpr Vec2 size{90, 90};
         const auto art = MachineArt::of(look.Art);
@@ -108,6 +133,7 @@ private:
             const Vec2 at{step * static_cast<float>(i + 1) - longBar.x / 2 - size.x / 4, 3};
             SceneObject& gift = Skin::addObject(_bar->object(), "Gift", at, size);
             addPicture(gift, "symbol", {{"role", "gift"}, {"main", game().Look.Buttons}});
+            gift.add<AnimationMachine>("Idle loop; Win: cheer 1.2 then Idle");
             gift.add<Button>().clicked.add<&MeterShow::tell>(*this);
             _gifts.push_back({gift, texts[i]});
         }
@@ -147,8 +173,10 @@ private:
     }
 
     const MeterRule& _rule;
+    const TwinsRule* _twins = nullptr;  // that bring what is counted
     Ref<ProgressMeter> _bar;
-    std::optional<SymbolMarks> _marks;  // what fills it, if the reels bring that
+    PicturePtr _filling;                // what fills it
+    std::optional<SymbolMarks> _marks;  // the same, if the reels bring it
     Ref<Label> _bank, _note;
     struct Gift {
         Ref<SceneObject> object;

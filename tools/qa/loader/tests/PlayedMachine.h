@@ -61,8 +61,11 @@ struct PlayedMachine : testing::Test {
         if (machine == "Machine125" || machine == "Machine010") return;
         for (std::size_t i = 0; i < spin.Reels.size(); i++) {
             const auto shown = game.reels().ReelControllers[i]->getCurrentDisplayedSymbols();
-            for (std::size_t row = 0; row < shown.size(); row++)
-                EXPECT_EQ(shown[row]->Symbol, spin.Reels[i].symbols()[row]) << "reel " << i;
+            for (std::size_t row = 0; row < shown.size(); row++) {
+                const Symbol decided = spin.Reels[i].symbols()[row];
+                if (decided->Name.starts_with(shown[row]->Symbol->Name + "_")) continue;  // a twin without its star
+                EXPECT_EQ(shown[row]->Symbol, decided) << "reel " << i;
+            }
         }
     }
     // Whether one game has been played since, its bet taken once and its win paid once and told to the player.
