@@ -81,7 +81,7 @@ MACHINE(Machine213, "Snow Globe Shop") {
     tell("BONUS", "Each line of globes wins 2 free spins, also in free spins.");
     tell("WBONUS",
          "It snows in some of the globes. On a line that wins free spins these stay where they are, and are wild to "
-         "the last one. Snow in all nine places wins 1,000 times your bet.");
+         "the last one. Golden ones count on lines of globes, too. Snow in all nine places wins 1,000 times your bet.");
     returns(0.9300, 0xb50163ceb05137fc);
 }
 
@@ -100,15 +100,23 @@ public:
     ShakenGlobesRule(Rules& rules, const ShakenGlobes& options)
         : Deciding(rules, options.Name),
           Wild(rules.Tables.symbol(options.Wild)),
+          GlobeWild(rules.Tables.symbol(options.GlobeWild)),
           _options(options),
           _globe(rules.Tables.symbol(options.Globe)),
-          _shaken(rules.Tables.symbol(options.Shaken)),
-          _globeWild(rules.Tables.symbol(options.GlobeWild)) {
+          _shaken(rules.Tables.symbol(options.Shaken)) {
         rules.Tables.record(options.Globe, options.Shaken, options.Wild, options.GlobeWild);
         rules.Tables.record(options.Chance, options.ChanceOnWins, options.Prize);
     }
 
-    const Symbol Wild;
+    const Symbol Wild, GlobeWild;
+    std::uint64_t globesIn(const Spin& spin) const {  // cells, see WildCovers
+        std::uint64_t globes = 0;
+        for (Cell cell : _rules.field()->Cells) {
+            const SlotSymbol& landed = *spin.Reels[cell.Reel].symbols()[cell.Row];
+            if (landed == *_globe || landed == *_shaken) globes |= WildCovers::bitOf(cell);
+        }
+        return globes;
+    }
     std::vector<const Combo*> lines(const Spin& spin) const { return _freeSpins->When.lines(spin); }
 
     void join(Order& order) override {
@@ -125,12 +133,8 @@ public:
 private:
     void cover(Spin& spin) {
         if (spin.isBaseGame()) _kept = 0;
-        std::uint64_t globes = 0;
-        for (Cell cell : _rules.field()->Cells) {
-            if (*spin.Reels[cell.Reel].symbols()[cell.Row] == *_globe) globes |= WildCovers::bitOf(cell);
-        }
         WildCovers::cover(_rules.Sight, _kept, Wild);
-        WildCovers::cover(_rules.Sight, _kept & globes, _globeWild);
+        WildCovers::cover(_rules.Sight, _kept & globesIn(spin), GlobeWild);
     }
 
     void shake(Spin& spin) {
@@ -166,23 +170,35 @@ private:
     }
 
     const ShakenGlobes _options;
-    const Symbol _globe, _shaken, _globeWild;
+    const Symbol _globe, _shaken;
     FreeSpinsRule* _freeSpins = nullptr;
     std::uint64_t _kept = 0;
     bool _areAllShaken = false;  // by testers
 };
 
-// Globes that stay close over their cells after the wins.
+// Globes that stay close over their cells after the wins. Where another one lands beneath, which alone counts on lines
+// of globes, they turn golden until the next spin.
 class ShakenGlobesShow : public Show {
 public:
     ShakenGlobesShow(SlotGameController& game, const ShakenGlobesRule& rule)
-        : Show(game, rule), _rule(rule), _covers(addWildCovers(game, rule.Wild)) {
+        : Show(game, rule),
+          _rule(rule),
+          _covers(addWildCovers(game, rule.Wild)),
+          _golden(addWildCovers(game, rule.GlobeWild, "globe-cell")) {
         _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
     }
 
     Routine begin(const Spin& spin) override {
         if (spin.isBaseGame()) _covers->openAllBut(0);
+        _golden->openAllBut(0);
         co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        const std::uint64_t globes = _covers->closed() & _rule.globesIn(spin);
+        if (globes == 0) co_return;
+        game().play("symbol_reveal_coin");
+        _golden->close(globes);
+        co_await game().pause(0.6);
     }
     Routine collect(const Spin& spin) override {
         const std::uint64_t kept = spin.HasNext ? _rule.in(spin)->Next : 0;
@@ -202,12 +218,13 @@ public:
     }
     void breakOff() override {
         _covers->openAllBut(0);
+        _golden->openAllBut(0);
         _popUp->object().setActive(false);
     }
 
 private:
     const ShakenGlobesRule& _rule;
-    const Ref<WildCovers> _covers;
+    const Ref<WildCovers> _covers, _golden;
     Ref<WinPopUp> _popUp;
 };
 

@@ -32,7 +32,7 @@ OverlayingSymbolAnimator& addCover(const ReelView& reel, float row, Vec2 size, P
 
 }  // namespace
 
-WildCovers& addWildCovers(SlotGameController& game, Symbol wild) {
+WildCovers& addWildCovers(SlotGameController& game, Symbol wild, std::string_view drawn) {
     auto& covers = game.object().addChild("WildCovers").add<WildCovers>();
     const SymbolLook look(*wild, game.Look.Symbols);
     const auto art = MachineArt::of(game.Look.Art);
@@ -41,9 +41,9 @@ WildCovers& addWildCovers(SlotGameController& game, Symbol wild) {
         const SlotReelController& reel = game.BaseReels->getReelByIndex(cell.Reel);
         const Vec2 size = reel.View->symbolsPool->example(*wild).object().place.size;
         const float row = -static_cast<float>(reels[cell.Reel].Offsets[cell.Row]) * size.y;
-        const bool isOwn = art && art.has("wild-cell");
-        covers.add(cell, addCover(*reel.View, row, size,
-                                  isOwn ? drawPicture(art.name("wild-cell"), size) : look.picture(size)));
+        const bool isOwn = art && art.has(drawn);
+        covers.add(cell,
+                   addCover(*reel.View, row, size, isOwn ? drawPicture(art.name(drawn), size) : look.picture(size)));
     }
     game.WinController->onPlayWinLineBefore.add<&WildCovers::showWin>(covers);
     game.WinController->onReset.add<&WildCovers::reset>(covers);

@@ -22,7 +22,7 @@ private:
     std::vector<std::pair<Cell, Ref<OverlayingSymbolAnimator>>> _covers;
 };
 
-// They look as the machine draws them, "wild-cell", or like the wild.
-WildCovers& addWildCovers(SlotGameController& game, Symbol wild);
+// They look as the machine draws them, or like the wild.
+WildCovers& addWildCovers(SlotGameController& game, Symbol wild, std::string_view drawn = "wild-cell");
 
 }  // namespace pyxa
