@@ -152,7 +152,7 @@ private:
 class WaterTowerShow : public Show {
 public:
     WaterTowerShow(SlotGameController& game, WaterTowerRule& rule) : Show(game, rule), _rule(rule) {
-        _times = addMultiplierSign(game.object(), game.Look.Main, "TOWER PAYS");
+        _times = addMultiplierSign(game, "TOWER PAYS");
         _prize = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _prize->Title->setText("THE TOWER PAYS");
     }

@@ -337,7 +337,7 @@ public:
             _places.push_back({place});
         }
         _counter = addRespinsCounter(game.object(), {568, 150}, game.Look.Main, 7);
-        _times = addMultiplierSign(game.object(), game.Look.Main, "FULL REELS");
+        _times = addMultiplierSign(game, "FULL REELS");
         _sum = addSumPlate(game.object(), game.Look.Main);
         for (const char* light : {"url(#evening)", "url(#gold)"}) _grounds.push_back(drawGrounds(game, light));
         _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);

@@ -3,6 +3,7 @@
 #include "core/ui/Skin.h"
 #include "engine/scene/RefField.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
 
 namespace pyxa {
 
@@ -16,10 +17,13 @@ void MultiplierSign::show(int multiplier) {
     object().setActive(multiplier > 1);
 }
 
-MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main, std::string_view title) {
-    const Vec2 at = machine.find("Jackpot") ? Vec2{568, 0} : Vec2{-568, 150};  // where nothing else is
-    SceneObject& object = Skin::addObject(machine, "MultiplierSign", at, {136, 132});
-    addPicture(object, "counter", {{"main", std::string(main)}});
+MultiplierSign& addMultiplierSign(SlotGameController& game, std::string_view title) {
+    SceneObject& machine = game.object();
+    const auto art = MachineArt::of(game.Look.Art);
+    const auto marked = art ? art.mark("all-wins") : std::nullopt;
+    const Vec2 usual = machine.find("Jackpot") ? Vec2{568, 0} : Vec2{-568, 150};  // where nothing else is
+    SceneObject& object = Skin::addObject(machine, "MultiplierSign", marked ? marked->center() : usual, {136, 132});
+    addPicture(object, "counter", {{"main", game.Look.Main}});
     Skin::addText(object, title, {0, 42}, {112, 30}, Skin::plain(20));
     object.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop");
     auto& sign = object.add<MultiplierSign>();

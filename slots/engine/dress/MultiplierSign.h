@@ -1,10 +1,8 @@
 #pragma once
 #include "engine/animation/AnimationMachine.h"
-#include "engine/ui/Label.h"
+#include "slots/engine/game/SlotGameController.h"
 
 namespace pyxa {
-
-using namespace engine;
 
 // Tells beside the reels how many times the wins of a free spin are paid: "3X".
 class MultiplierSign : public Component {
@@ -15,6 +13,6 @@ public:
     void members(Members& m) override;
 };
 
-MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main, std::string_view title = "ALL WINS");
+MultiplierSign& addMultiplierSign(SlotGameController& game, std::string_view title = "ALL WINS");
 
 }  // namespace pyxa

@@ -41,10 +41,7 @@ public:
             const bool isForAll = light.empty();
             _grounds[isForAll ? 1 : realNumber(times)] = drawGrounds(game, std::string(isForAll ? word : light));
         }
-        _times = addMultiplierSign(machine, game.Look.Main);
-        Vec3& sign = _times->object().place.position;
-        const auto [x, y] = placeOf("all-wins", sign.xy());
-        sign = {x, y, 0};
+        _times = addMultiplierSign(game);
     }
 
     Routine begin(const Spin& spin) override {

@@ -6,7 +6,7 @@
 namespace pyxa {
 
 TimesShow::TimesShow(SlotGameController& game, const Deciding<WinsMultiplied>& rule) : Show(game, rule), _rule(rule) {
-    _sign = addMultiplierSign(game.object(), game.Look.Main);
+    _sign = addMultiplierSign(game);
 }
 
 Routine TimesShow::begin(const Spin&) {

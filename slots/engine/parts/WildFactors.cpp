@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/TimesShow.h"
 #include "slots/engine/rules/During.h"
@@ -23,6 +24,7 @@ public:
     }
 
     bool areAllInSight() const { return _options.AreAllInSight; }
+    double timesForOne(const Spin& spin) const { return _in(spin) ? _wilds.front().times : 1; }
     void join(Order& order) override {
         _in.connect();
         order.at<&WildFactorsRule::multiply>(Step::Factors, *this);
@@ -71,10 +73,39 @@ private:
     std::vector<Wild> _wilds;
 };
 
+// A sign that one wild is enough, as long as that is so.
+class WildTimesShow : public Show {
+public:
+    WildTimesShow(SlotGameController& game, const WildFactorsRule& rule)
+        : Show(game, rule), _rule(rule), _sign(addMultiplierSign(game, "WILD WINS")) {}
+
+    Routine begin(const Spin& spin) override {
+        if (const double times = _rule.timesForOne(spin); times != std::exchange(_times, times))
+            _sign->show(static_cast<int>(times));
+        co_return;
+    }
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext) breakOff();
+    }
+    void breakOff() override {
+        _times = 1;
+        _sign->show(1);
+    }
+
+private:
+    const WildFactorsRule& _rule;
+    const Ref<MultiplierSign> _sign;
+    double _times = 1;
+};
+
 }  // namespace
 
 void WildFactorsRule::show(SlotGameController& game) {
-    if (areAllInSight()) game.addShow<TimesShow>(*this);
+    if (areAllInSight()) {
+        game.addShow<TimesShow>(*this);
+    } else if (_options.AreCountedOnce && !_options.In.empty()) {
+        game.addShow<WildTimesShow>(*this);
+    }
 }
 
 Part* WildFactors::make(Rules& rules) const {
