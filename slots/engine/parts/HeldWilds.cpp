@@ -52,6 +52,7 @@ public:
         }
         return counted;
     }
+    bool areGreeted(const Spin& spin) const { return spin.HasNext || _options.Cells.empty() || _options.AreHeardLast; }
     bool areForGames() const { return _options.Games > 0; }
     bool areAtOnce() const { return _options.AreAtOnce; }
     std::uint64_t covered() const { return _covered; }
@@ -203,7 +204,7 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         const auto counted = _rule.counted(spin, index);
-        if (counted.empty()) return;
+        if (counted.empty() || !_rule.areGreeted(spin)) return;
         game().greet(reel, counted);
         light(index, _rule.in(spin)->Lit[index]);
     }

@@ -18,6 +18,7 @@ struct HeldWilds {
     int PerReel = 1;         // or so many that have landed on a reel cover it
     bool AreAtOnce = false;  // in the same spin, before pays are found
     int Games = 0;           // or for so many paid games, which begin with the next one. The bet can't be changed then
+    bool AreHeardLast = false;  // in the last free spin, too, where they bring none any more
 
     Part* make(Rules& rules) const;
 };
