@@ -78,9 +78,10 @@ namespace {
 struct StreakRun : Decision {
     int Wins = 0;  // in a row
     bool IsOver = false;
+    int Spins = 0;     // free ones that it has won
     double Prize = 0;  // in bets
 
-    void members(engine::Members& m) override { m("Wins", Wins)("IsOver", IsOver)("Prize", Prize); }
+    void members(engine::Members& m) override { m("Wins", Wins)("IsOver", IsOver)("Spins", Spins)("Prize", Prize); }
 };
 
 class WinStreakRule : public Deciding<StreakRun> {
@@ -123,7 +124,8 @@ private:
         const auto award = static_cast<std::size_t>(_wins) - 1;
         streak.Prize = _options.Bets[award];
         if (streak.Prize > 0) spin.pay(Name, streak.Prize);
-        if (_options.Spins[award] > 0) _freeSpins->award(spin, _options.Spins[award]);
+        streak.Spins = _options.Spins[award];
+        if (streak.Spins > 0) _freeSpins->award(spin, streak.Spins);
     }
 
     const WinStreak _options;
@@ -132,7 +134,7 @@ private:
     int _wins = 0;
 };
 
-// The torches along the road, one for each win in a row.
+// The torches along the road, one for each win in a row. The last one flickers if the run has won something.
 class WinStreakShow : public Show {
 public:
     WinStreakShow(SlotGameController& game, const WinStreakRule& rule) : Show(game, rule), _rule(rule) {
@@ -149,8 +151,14 @@ public:
             co_await seconds(streak->Wins == static_cast<int>(WinStreak::Longest) ? 1 : 0.25);
             co_return;
         }
-        if (streak->Prize > 0) {
+        if (streak->Spins > 0) {
             game().playFanfare("bonus_trigger");
+            for (int i = 0; i < 6; i++) {
+                game().Lights->only("torch", i % 2 == 0 ? streak->Wins : 0);
+                co_await game().pause(0.25);
+            }
+        }
+        if (streak->Prize > 0) {
             const std::int64_t won = inCoins(streak->Prize, spin.Bet);
             _popUp->Title->setText(std::to_string(streak->Wins) + " WINS IN A ROW");
             co_await _popUp->tell(won, game());

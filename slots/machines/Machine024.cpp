@@ -159,8 +159,8 @@ private:
     std::string _fixed;  // by testers
 };
 
-// As soon as the trumpet has stopped, it is told what each line pays more, and the other reels take their time. Where
-// no line wins then, that is told, too.
+// As soon as the trumpet has stopped, it is told what each line pays more, and the other reels take their time. Each is
+// heard to join in, the last one only if a line wins; where none does, that is told, too.
 class SecondLineShow : public Show {
 public:
     SecondLineShow(SlotGameController& game, const SecondLineRule& rule) : Show(game, rule), _rule(rule) {
@@ -169,16 +169,24 @@ public:
     bool holdsBack(const Spin& spin, std::size_t reel) const override { return reel > 0 && _rule.in(spin); }
     void land(const Spin& spin, SlotReelController& reel) override {
         const StreetJoined* joined = _rule.in(spin);
-        if (!joined || reel.reel().Index > 0) return;
+        if (!joined) return;
+        if (const int index = reel.reel().Index; index > 0) {
+            const bool isLast = static_cast<std::size_t>(index) + 1 == spin.Reels.size();
+            if (!isLast || game().nextSpin()->totalWin() > 0)
+                game().play("scatter_landing_" + std::to_string(index + 1));
+            return;
+        }
         game().playFanfare("free_spins_trigger");
+        game().reels().darkenReelsBackground();
         const std::int64_t more = inCoins(joined->More, spin.Bet);
         _popUp->Title->setText("EACH WIN PAYS");
         _telling = start(_popUp->announce(
             more > 0 ? "+" + StringUtil::getPriceFormat(more) : std::to_string(static_cast<int>(joined->Times)) + "X",
             game()));
     }
-    Routine settle(const Spin&) override {
+    Routine settle(const Spin& spin) override {
         co_await until([this] { return !_telling.isRunning(); });  // a press may have stopped the reels before
+        if (_rule.in(spin)) game().reels().resetReelsBackgroundColor();
     }
     Routine leave(const Spin& spin) override {
         if (spin.totalWin() > 0) co_return;
@@ -187,6 +195,7 @@ public:
     }
     void breakOff() override {
         _telling.stop();
+        game().reels().resetReelsBackgroundColor();
         _popUp->object().setActive(false);
     }
 

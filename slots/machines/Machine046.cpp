@@ -170,12 +170,13 @@ public:
     }
     std::vector<std::string> cheats() const override {
         std::vector<std::string> texts = _stamps.cheats();
-        texts.emplace_back("nearly full");
+        texts.insert(texts.end(), {"nearly full", "begun anew"});
         return texts;
     }
     void force(std::string_view text) override {
-        if (text != "nearly full") return _stamps.fix(text);
-        for (std::size_t i = 0; i < Counts.size(); i++) Counts[i] = Goals[i] - 1;
+        const bool areNew = text == "begun anew";
+        if (!areNew && text != "nearly full") return _stamps.fix(text);
+        for (std::size_t i = 0; i < Counts.size(); i++) Counts[i] = areNew ? _begins : Goals[i] - 1;
     }
     Symbol passing(const Spin&, Symbol symbol, engine::Random& random) const override {
         return symbol == _place ? _stamps.any(random) : symbol;

@@ -91,9 +91,9 @@ public:
     LuckyBreakRule(Rules& rules, const LuckyBreak& options)
         : Deciding(rules, options.Name),
           Reel(static_cast<std::size_t>(options.Reel - 1)),
+          Wilds(rules.Tables.symbols(options.Wilds)),
           _chance(options.Chance),
           _opens(options.Opens),
-          _wilds(rules.Tables.symbols(options.Wilds)),
           _stops(rules.Tables.weightedNumbers(options.Stops)) {
         for (const SlotReel& reel : rules.Tables.reels("")->Reels) _shown.push_back(reel.DefaultReelStop);
         rules.Tables.record(_chance);
@@ -101,6 +101,10 @@ public:
     }
 
     const std::size_t Reel;  // of the wilds
+    const std::vector<Symbol> Wilds;
+    bool showsWild(const Spin& spin) const {
+        return std::ranges::any_of(Wilds, [&](Symbol wild) { return spin.Reels[Reel].shows(wild); });
+    }
     std::vector<int> stops() const { return {_stops.Values.begin(), _stops.Values.end()}; }
 
     void join(Order& order) override {
@@ -111,8 +115,11 @@ public:
         order.at<&LuckyBreakRule::stack>(Step::Stops, *this);
         order.at<&LuckyBreakRule::open>(Step::Pays, *this);
     }
-    std::vector<std::string> cheats() const override { return {"always", "never"}; }
-    void force(std::string_view text) override { _fixed = text == "always"; }
+    std::vector<std::string> cheats() const override { return {"always", "with a wild at once", "never"}; }
+    void force(std::string_view text) override {
+        _fixed = text != "never";
+        _startsWild = text == "with a wild at once";
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -133,10 +140,11 @@ private:
             landed[Reel] = _wildStop;
             reel.IsHeld = true;
             reel.stopAt(static_cast<int>(_rules.draw(_stops)));
+        } else if (_startsWild && !spin.isBaseGame() && !spin.IsForced) {
+            reel.stopAt(stops().front());
         }
         _wildStop = reel.stop();
-        const auto isShown = [&](Symbol wild) { return reel.shows(wild); };
-        _isStacked = _isStacked || (!spin.isBaseGame() && std::ranges::any_of(_wilds, isShown));
+        _isStacked = _isStacked || (!spin.isBaseGame() && showsWild(spin));
         if (!spin.isBaseGame()) return;
         for (std::size_t i = 0; i < _shown.size(); i++) _shown[i] = spin.Reels[i].stop();
     }
@@ -148,7 +156,6 @@ private:
 
     const double _chance;
     const std::string_view _opens;
-    const std::vector<Symbol> _wilds;
     const WeightedValues<double> _stops;
     std::vector<int> _shown;  // stops of the last paid game
     Part* _player = nullptr;
@@ -156,10 +163,11 @@ private:
     bool _isBroken = false, _isStacked = false;
     int _wildStop = 0;           // where that reel rests
     std::optional<bool> _fixed;  // by testers
+    bool _startsWild = false;
 };
 
-// Where the middle reel shows nothing but wilds, it moves up and down among them while the others turn, in a frame of
-// its own.
+// A wild on the middle reel is heard. Where that reel shows nothing else any more, it moves up and down among its wilds
+// while the others turn, in a frame of its own.
 class WildStackShow : public Show {
 public:
     WildStackShow(SlotGameController& game, const LuckyBreakRule& rule)
@@ -172,6 +180,10 @@ public:
         if (!nudged) co_return;
         game().reels().turnLonger(2.4F);
         _moving = start(move(nudged->Landed[_rule.Reel], spin.Reels[_rule.Reel].stop()));
+    }
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const bool isIts = static_cast<std::size_t>(reel.reel().Index) == _rule.Reel;
+        if (isIts && !_rule.in(spin) && _rule.showsWild(spin)) game().greet(reel, _rule.Wilds, wildLanding);
     }
     Routine settle(const Spin&) override {
         co_await until([this] { return !_moving.isRunning(); });
@@ -194,8 +206,10 @@ private:
             if (stop != from) co_await nudgeReel(game().reels(), _rule.Reel, from, stop);
             from = stop;
         }
-        game().play("nudge_wild_landing");
+        game().play(wildLanding);
     }
+
+    static constexpr auto wildLanding = "nudge_wild_landing";
 
     const LuckyBreakRule& _rule;
     const Ref<SceneObject> _frame;

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Pictures.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"
@@ -141,7 +142,7 @@ public:
         turn(1, thrown->Second);
         _text->setText(thrown->AreAdded ? "+" : "×");
         co_await game().pause(0.7);
-        game().play("multiplier_up");
+        playRising(game(), "multiplier_up", thrown->times() / 10);  // the more, the higher
         _text->setText(std::to_string(thrown->times()) + "X");
         co_await game().pause(0.8);
         game().endMusic();

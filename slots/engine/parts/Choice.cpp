@@ -82,6 +82,7 @@ public:
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        game().play("window_open");
         _place->setActive(true);
         co_await ask(_rule.offers(*_rule.in(spin)));
         _place->setActive(false);

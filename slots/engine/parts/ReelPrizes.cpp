@@ -141,8 +141,10 @@ public:
 
     void land(const Spin& spin, SlotReelController& reel) override {
         if (!_rule.isPlayed(spin)) return;
-        const auto winning = _rule.winning(spin.Reels[static_cast<std::size_t>(reel.reel().Index)]);
-        if (!winning.empty()) game().greet(reel, winning);
+        const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
+        const bool raises = _rule.raisesOne(spun) || _rule.raisesAll(spun);
+        const auto winning = _rule.winning(spun);
+        if (!winning.empty()) game().greet(reel, winning, raises ? "coin_value_land" : "");
     }
 
     Routine settle(const Spin& spin) override {
