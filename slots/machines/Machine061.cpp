@@ -44,7 +44,7 @@ MACHINE(Machine061, "Chili Confetti") {
                   .Cover = "mask",
                   .Inside = "star",
                   .Rows = "4 5"});
-    add(Greeting{.Symbols = "Z S"});
+    add(Greeting{.Symbols = "Z S", .IsBeforeMusic = true});
     presets("PINATA: 2 2 2 2 2, HOT SAUCE: 12 9 5 21 30");
     tell("Z",
          "Stands for any symbol on a line. Seen on the first and the last reel at once, it lets you look behind three "

@@ -19,7 +19,7 @@ MACHINE(Machine062, "Lockkeeper's Chests") {
     board.Cover = "chest";
     add(board);
     add(WelcomeSpins{.Stops = "12: 59 61 62"});
-    add(Greeting{.Symbols = "*"});
+    add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
     tell("RS1",
          "Three or more chests are held, and the other cells spin again: three times, and three times anew after each "
          "new chest. Each row that fills lifts all chests by one lock: 1X, 2X, 3X, 4X, 5X, then the four jackpots. At "

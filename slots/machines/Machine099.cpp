@@ -91,7 +91,7 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
     add(Landings{.When = "any>=1 RT"});
     add(Tips{.Says = "SIGNPOSTS LEAD YOUR SCOOTER TO THE NEXT VILLAGE. EACH BET HAS A JOURNEY OF ITS OWN",
              .AreForNewBets = true});
-    add(Greeting{.Symbols = "RT", .After = 2});
+    add(Greeting{.Symbols = "RT", .After = 2, .IsBeforeMusic = true});
     presets("FG: 29 31 29, RT 3: 77 77 77, RT 2: 47 47 47, RT 1: 69 47 69, W5: 1 1 1");
     tell("W5", "Stands for any symbol on a line but lighthouses and signposts, and multiplies the win by 5.");
     tell("CH", "One on a line pays already.");

@@ -12,7 +12,7 @@ MACHINE(Machine107, "Anglerlight Abyss") {
           .Symbols = "* ink=#061a34; FG scatter; SCAT_1 prize",
           .FirstStops = "7 23 17 27 15",
           .Music = "machine_music_sea",
-          .FreeGameMusic = "free_spins_music_night",
+          .FreeGameMusic = "machine_music_sea",
           .Tunes = "1 5 15"});
     without("Greeting");
     add(Jackpots{.Tiers = "MINOR_A 50 0.001, MINOR_B 50 0.001, MINOR_C 50 0.001, MAJOR_A 250 of MINOR_A MINOR_B, "
@@ -34,6 +34,13 @@ MACHINE(Machine107, "Anglerlight Abyss") {
         Grand: 15 15 15 23 23 23 17 17 17 27 27 27 31 31 31, MinorA: 15 15 15 23 23 23 17 17 17 4 4 4 4 4 4,
         MinorB: 4 4 4 23 23 23 17 17 17 27 27 27 4 4 4, MinorC: 4 4 4 4 4 4 17 17 17 27 27 27 31 31 31,
         MajorA: 15 15 15 23 23 23 17 17 17 27 27 27 4 4 4, MajorB: 4 4 4 23 23 23 17 17 17 27 27 27 31 31 31
+    )");
+    presets("free Respins", R"(
+        Begin Grand state (14/15): 1 15 15 14 14 14 17 17 17 30 30 30 6 6 6,
+        Complete Grand state (15/15): 15 15 15 14 14 14 17 17 17 30 30 30 6 6 6,
+        Grand: 15 15 15 14 14 14 17 17 17 30 30 30 6 6 6, MinorA: 15 15 15 14 14 14 17 17 17 1 1 1 1 1 1,
+        MinorB: 1 1 1 14 14 14 17 17 17 30 30 30 1 1 1, MinorC: 1 1 1 1 1 1 17 17 17 30 30 30 6 6 6,
+        MajorA: 15 15 15 14 14 14 17 17 17 30 30 30 1 1 1, MajorB: 1 1 1 14 14 14 17 17 17 30 30 30 6 6 6
     )");
     returns(0.9211, 0xa5ebd0416177b58c);
 

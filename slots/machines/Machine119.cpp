@@ -70,7 +70,7 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
     add(Tips{.Says = "THREE FULL COLUMNS SIDE BY SIDE WIN A MINOR, FOUR A MAJOR, ALL FIVE THE GRAND. A LIES ON THE "
                      "LEFT, THEN B, THEN C",
              .AskedAt = "rung"});
-    add(Greeting{.Symbols = "SCAT_1 FG", .After = 1});
+    add(Greeting{.Symbols = "SCAT_1 FG", .After = 1, .IsBeforeMusic = true});
     add(FreeSpins{.When = "any>=3 FG", .Count = "8", .Reels = "free"});
     presets(R"(
         FREE GAMEx3: 7 8 8 8 15, FREE GAMEx4: 7 10 8 16 12, FREE GAMEx5: 7 10 8 16 15, FGx3+SCATx6: 7 23 8 27 15,

@@ -96,7 +96,7 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
         SOME FLAMES ARE JACKPOTS
         A FULL BOARD WINS THE GRAND
     )"});
-    add(Greeting{.Symbols = "SCAT1 SCAT2_1", .After = 2});
+    add(Greeting{.Symbols = "WILD SCAT1 SCAT2_1", .After = 2, .IsBeforeMusic = true});
     presets(R"(
         FREE GAMEx3: 10 7 2 19 16 free_game, FREE GAMEx4: 10 7 2 17 12, FREE GAMEx5: 10 7 2 17 14, FGx3+SCATx6: 10 7 2 35 21,
         SCATx6: 15 4 4 35 21 mini_game, SCATx7: 15 21 27 35 21, SCATx8: 15 22 26 35 21, SCATx9: 15 4 25 35 21,

@@ -65,7 +65,7 @@ MACHINE(Machine133, "Lamplighter Lane") {
                               "MINI:18000 MINOR:3500 MAJOR:80 GRAND:6",
                     .In = "FreeSpins",
                     .Pays = true});
-    add(Greeting{.Symbols = "*"});
+    add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
     presets(R"(
         3xFG: 15 21 32 19 16, 4xFG: 15 21 32 61 12, 5xFG: 15 21 32 61 66
         3xCOIN: 7 8 9 2 41, 6xCOIN: 7 78 9 2 41, 9xCOIN: 7 78 94 2 41, 12xCOIN: 7 78 94 28 41, 15xCOIN: 7 78 94 28 4

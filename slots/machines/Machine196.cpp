@@ -10,7 +10,6 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
-#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
 namespace {
@@ -226,7 +225,7 @@ public:
 
     // Nothing has been drawn yet: bells greet whoever comes.
     void arrive() override {
-        if (_lights.empty()) addLights();
+        if (_lights.empty()) _lights = addMeterLights(game());
         for (const auto& reel : game().BaseReels->ReelControllers) {
             std::vector<Symbol> strip;
             for (const ReelSymbol& symbol : reel->View->strip())
@@ -271,13 +270,6 @@ public:
     }
 
 private:
-    void addLights() {
-        for (const auto* meter : game().object().getAllBelow<ProgressiveJackpotCounter>()) {
-            const Rect place = rectIn(game().object(), meter->object());
-            _lights.emplace_back(addMeterLight(game().object(), place, game().Look.Accent));
-        }
-    }
-
     void reach(std::size_t jackpot) {
         _name->setText(std::string(_rule.jackpot(jackpot)));
         light(jackpot);

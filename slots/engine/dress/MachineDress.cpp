@@ -13,6 +13,7 @@
 #include "slots/engine/dress/LinePays.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/game/MachineLamps.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
 namespace {
@@ -56,6 +57,15 @@ SceneObject& addMeterLight(SceneObject& machine, const Rect& number, std::string
     light.add<Canvas>(61);
     light.setActive(false);
     return light;
+}
+
+std::vector<Ref<SceneObject>> addMeterLights(const SlotGameController& game) {
+    std::vector<Ref<SceneObject>> lights;
+    for (const auto* meter : game.object().getAllBelow<ProgressiveJackpotCounter>()) {
+        const Rect place = rectIn(game.object(), meter->object());
+        lights.emplace_back(addMeterLight(game.object(), place, game.Look.Accent));
+    }
+    return lights;
 }
 
 std::vector<PicturePtr> drawGrounds(const SlotGameController& game, const std::string& light) {

@@ -14,6 +14,7 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
 
 // The same round a jackpot on the machine's frame, where its name stands above the number.
 SceneObject& addMeterLight(SceneObject& machine, const Rect& number, std::string_view color);
+std::vector<Ref<SceneObject>> addMeterLights(const SlotGameController& game);  // from the lowest jackpot up
 
 // Where neighbouring reels are seen, as the machine's own objects are placed.
 Rect windowOf(const SceneObject& machine, const SlotReelsGroupController& reels, std::size_t first, std::size_t last);

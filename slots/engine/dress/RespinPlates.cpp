@@ -2,6 +2,7 @@
 
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
 namespace pyxa {
@@ -35,8 +36,13 @@ void FullBoardPlate::fill(std::size_t cell, bool isHeld) {
     coins[cell]->color = isHeld ? Color{} : unlit;
 }
 
-void SumPlate::write(std::int64_t coins) {
+void SumPlate::write(std::int64_t coins, float share) {
     Text->setText(StringUtil::getAmount(coins, 7));
+    _rising.kill();
+    constexpr float full = 46;
+    const float from = share > 0 ? Filling->object().place.size.y : 0;
+    const auto rise = [this](float height) { Filling->object().place.size.y = height; };
+    _rising = world().tweens().value<float>(from, share * full, 0.4F, rise).with(*this);
 }
 
 RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_view main, int count) {
@@ -82,6 +88,11 @@ SumPlate& addSumPlate(SceneObject& machine, std::string_view main) {
     addPicture(plate, "counter", {{"main", std::string(main)}});
     Skin::addText(plate, "TOTAL", {0, 34}, {112, 28}, Skin::plain(20));
     auto& sum = plate.add<SumPlate>();
+    SceneObject& filling = Skin::addObject(plate, "Filling", {0, -33}, {97, 0});
+    filling.place.pivot.y = 0;
+    sum.Filling = filling.add<Panel>();
+    sum.Filling->color = {1, 0.5F, 0.06F, 0.85F};
+    sum.Filling->bottom = {0.7F, 0.2F, 0.2F, 1};
     sum.Text = Skin::addText(plate, "", {0, -12}, {98, 50}, Skin::golden(34));
     sum.Text->shrinksTo = 14;
     plate.setActive(false);

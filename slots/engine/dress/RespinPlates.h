@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "slots/engine/game/GameWidget.h"
@@ -28,12 +29,16 @@ public:
     void fill(std::size_t cell, bool isHeld);
 };
 
-// Adds up what coins are worth that fly here one by one.
+// Adds up what coins are worth that fly here one by one. It fills from below until the last one has come.
 class SumPlate : public GameWidget {
 public:
     Ref<Label> Text;
+    Ref<Panel> Filling;
 
-    void write(std::int64_t coins);
+    void write(std::int64_t coins, float share = 0);
+
+private:
+    Tween _rising;
 };
 
 RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_view main, int count);

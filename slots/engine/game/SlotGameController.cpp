@@ -469,12 +469,14 @@ void SlotGameController::dance(const SlotReelController& reel, std::span<const S
     }
 }
 
-void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
+AudioHandler SlotGameController::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
+    AudioHandler heard;
     for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
         if (*symbol->Symbol != coin) continue;  // or it is still covered
-        if (note(_coinsHeard, reel)) play("coin_value_land");
+        if (note(_coinsHeard, reel)) heard = play("coin_value_land");
         symbol->view().Animator->playLanding();
     }
+    return heard;
 }
 
 // Old-timers only wait for several at once. Reels that were stopped by hand have landed all at once, so that one dance

@@ -111,8 +111,8 @@ public:
     // Those of the symbols that have landed on the reel make a show of themselves. Each reel is heard once, higher than
     // the last one, whoever greets it; another sound is always heard.
     void greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound = {});
-    void greetCoins(const SlotReelController& reel, const SlotSymbol& coin);  // heard once, whoever greets them
-    void playFanfare(const Sound& fanfare);                                   // of what has won a feature
+    AudioHandler greetCoins(const SlotReelController& reel, const SlotSymbol& coin);  // heard once, whoever does it
+    void playFanfare(const Sound& fanfare);                                           // of what has won a feature
     // A scene's own music, until the scene is over. It lets the fanfare end first.
     void startMusic(const Sound& music);
     void endMusic();

@@ -53,6 +53,7 @@ public:
         if (_notice) _notice->object().setActive(false);
         forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
     }
+    void onDisable() override { _jingle.stop(); }  // the player has left
 
 private:
     Routine greet() {

@@ -83,7 +83,10 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
             throw std::invalid_argument("The hard cell needs a weight for each column");
         _hardColumns = std::move(columns);
     }
-    if (!options.FreeReels.empty()) _boards.push_back({cellsOf(*rules.Tables.reels(options.FreeReels), Name)});
+    if (!options.FreeReels.empty()) {
+        const std::string name = std::string(options.FreeReels) + " " + Name;  // testers have other stops there
+        _boards.push_back({cellsOf(*rules.Tables.reels(options.FreeReels), name)});
+    }
     if (!options.Reels.empty() && _new.empty() && _chances.empty()) readWeights(options);
 }
 

@@ -65,7 +65,7 @@ public:
         if (_rule.isCollector(landed) || _rule.isWheel(landed)) game().greet(reel, {&landed, 1});
         if (!_rule.isHeld(landed)) return;
         _frames.open(!_rule.isGathering(spin));
-        game().play(landed->factor() >= greatCoin ? "money_stack" : "symbol_lock");
+        playRising(game(), landed->factor() >= greatCoin ? "money_stack" : "symbol_lock", game().reels().column(reel));
         reel.getCurrentDisplayedSymbols().front()->view().Animator->playLanding();
         hold(index);
         _frames.flash(index);
@@ -95,7 +95,7 @@ public:
         co_await collectCoins(spin);
     }
 
-    // The coins that begin it shine. Those that a wheel has multiplied are paid now.
+    // The coins that begin it shine, and all else stands back. Those that a wheel has multiplied are paid now.
     Routine play(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (_rule.turnsWheel(spin)) co_return co_await collectMultiplied(spin);
@@ -104,10 +104,12 @@ public:
             co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
         } else {
             game().playFanfare("feature_trigger");
-            const auto shine = [](ReelSymbolData& coin) { coin.view().Animator->play(); };
             const bool areOwn = _rule.coinsOn(spin) != 0;  // and not left over from the game before
-            game().reels().forEachSymbolInCurrentDisplayed(
-                shine, [&](const SlotSymbol& symbol) { return areOwn && symbol == *_rule.coins().Coin; });
+            game().reels().darkenReelsBackground();
+            game().reels().forEachSymbolInCurrentDisplayed([&](ReelSymbolData& symbol) {
+                const bool shines = areOwn && *symbol.Symbol == *_rule.coins().Coin;
+                shines ? symbol.view().Animator->play() : symbol.view().Animator->darken();
+            });
             co_await seconds(1.5);
         }
     }
@@ -157,6 +159,8 @@ private:
         _sum->write(sum);
         _sum->appear();
         std::vector<const Combo*> wins = winsOfCells(spin);
+        const auto left = [&] { return static_cast<float>(std::ranges::count_if(wins, std::identity())); };
+        const float all = left();
         int counted = 0;
         for (std::size_t cell : inOrder(_rule.in(spin)->Paid)) {
             const std::uint64_t cells = cellsWith(cell, *_rule.in(spin));
@@ -172,7 +176,7 @@ private:
             if (!isHurried()) co_await flight;
             sum += coins;
             if (!_rule.areCounted()) _frames.release(cell);
-            _sum->write(sum);
+            _sum->write(sum, 1 - left() / all);
             if (isHurried()) continue;
             coins < inCoins(greatCoin, spin.Bet) ? playRising(game(), "coin_value_collect", counted++)
                                                  : void(game().play("money_stack"));
@@ -248,7 +252,7 @@ private:
         return areCells ? *game.BaseReels : addCells(*game.BaseReels, rule.cells());
     }
 
-    // A coin is heard while there can still be enough of them.
+    // A coin is heard while there can still be enough of them, higher with each reel.
     void greet(const Spin& spin, SlotReelController& reel, std::size_t index) {
         if (!_rule.countsCoins() || !_rule.isHopedFor(spin)) return;
         const std::size_t rows = spin.Reels[index].symbols().size();
@@ -256,7 +260,7 @@ private:
         const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
         coins += static_cast<std::size_t>(std::popcount(landed));
         if (landed >> index * rows == 0 || coins < static_cast<std::size_t>(_rule.needed())) return;
-        game().greetCoins(reel, *_rule.coins().Coin);
+        game().greetCoins(reel, *_rule.coins().Coin).setPitch(pitchOf(static_cast<int>(index)));
     }
 
     // What collects coins takes jackpots first, the highest before the others.

@@ -10,8 +10,9 @@ class Rules;
 // full of coins wins the jackpot of its name.
 struct JackpotFrames {
     std::string_view Name = "JackpotFrames";
-    std::string_view Respins = "Respins";  // see HoldAndRespin, which stands before it
-    std::string_view Frames;               // the best one first: "GRAND 12345, MAJOR 1234, MINOR 123"
+    std::string_view Respins = "Respins";    // see HoldAndRespin, which stands before it
+    std::string_view Jackpots = "Jackpots";  // whose meters shine with their frames
+    std::string_view Frames;                 // the best one first: "GRAND 12345, MAJOR 1234, MINOR 123"
 
     Part* make(Rules& rules) const;
 };

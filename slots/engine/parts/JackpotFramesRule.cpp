@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/JackpotsRule.h"
 
 namespace pyxa {
 
@@ -11,7 +12,7 @@ Part* JackpotFrames::make(Rules& rules) const {
 }
 
 JackpotFramesRule::JackpotFramesRule(Rules& rules, const JackpotFrames& options)
-    : Deciding(rules, options.Name), _respinsName(options.Respins) {
+    : Deciding(rules, options.Name), _respinsName(options.Respins), _jackpotsName(options.Jackpots) {
     for (std::string_view text : split(options.Frames, ",\n")) {
         const auto [jackpot, columns] = divide(trim(text), ' ');
         if (columns.empty() || columns.front() < '1' || columns.back() < columns.front() ||
@@ -25,10 +26,10 @@ JackpotFramesRule::JackpotFramesRule(Rules& rules, const JackpotFrames& options)
 
 void JackpotFramesRule::join(Order& order) {
     _respins = &_rules.part<HoldAndRespinRule>(_respinsName);
+    const auto& jackpots = _rules.part<JackpotsRule>(_jackpotsName);
     for (Frame& frame : _frames) {
-        const auto worth = _rules.worth(frame.Jackpot);
-        if (!worth) throw std::invalid_argument("There is no jackpot '" + std::string(frame.Jackpot) + "'");
-        frame.Worth = *worth;
+        frame.Tier = jackpots.find(frame.Jackpot);
+        frame.Worth = jackpots.tiers()[frame.Tier].Factor;
     }
     order.at<&JackpotFramesRule::fill>(Step::Board, *this);
 }

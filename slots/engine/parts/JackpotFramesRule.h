@@ -19,6 +19,7 @@ public:
     struct Frame {
         std::string_view Jackpot;
         std::size_t First = 0, Last = 0;  // columns
+        std::size_t Tier = 0;              // of the jackpots
         double Worth = 0;
     };
     const std::vector<Frame>& frames() const { return _frames; }
@@ -30,7 +31,7 @@ public:
 private:
     void fill(Spin& spin);
 
-    const std::string_view _respinsName;
+    const std::string_view _respinsName, _jackpotsName;
     HoldAndRespinRule* _respins = nullptr;
     std::vector<Frame> _frames;
 };

@@ -11,7 +11,8 @@
 namespace pyxa {
 namespace {
 
-// Lights the best frame that is full of coins. While others lack a single coin, their cells tell what it would win.
+// Lights the best frame that is full of coins. While others lack a single coin, their cells tell what it would win. The
+// meters of all these jackpots shine.
 class JackpotFramesShow : public Show {
 public:
     JackpotFramesShow(SlotGameController& game, JackpotFramesRule& rule) : Show(game, rule), _rule(rule), _hoped(game) {
@@ -57,8 +58,13 @@ private:
 
     Routine light(FramesFilled filled) {
         HopedCells::Hopes hopes;
-        for (const auto& [cell, frame] : filled.Close) hopes[cell] = titleOf(_rule.frames()[frame]);
+        std::set<std::size_t> near(filled.Full.begin(), filled.Full.begin() + !filled.Full.empty());
+        for (const auto& [cell, frame] : filled.Close) {
+            hopes[cell] = titleOf(_rule.frames()[frame]);
+            near.insert(frame);
+        }
         _hoped.mark(hopes);
+        lightMeters(near);
         if (!hopes.empty() && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
         if (filled.Full.empty() || filled.Full.front() >= _best) co_return;
         _best = filled.Full.front();
@@ -67,8 +73,15 @@ private:
         co_await seconds(0.8);
     }
 
+    void lightMeters(const std::set<std::size_t>& frames) {
+        if (_meters.empty()) _meters = addMeterLights(game());
+        for (std::size_t i = 0; i < _frames.size(); i++)
+            _meters[_rule.frames()[i].Tier]->setActive(frames.contains(i));
+    }
+
     void finish() {
         _best = _frames.size();
+        lightMeters({});
         for (const auto& frame : _frames) frame->setActive(false);
         _hoped.clear();
         if (std::exchange(_isTense, false)) game().endMusic();
@@ -76,6 +89,7 @@ private:
 
     const JackpotFramesRule& _rule;
     std::vector<Ref<SceneObject>> _frames;
+    std::vector<Ref<SceneObject>> _meters;  // lights around them, by jackpot
     std::size_t _best = ~std::size_t{0};  // of those that are full
     HopedCells _hoped;
     std::optional<FramesFilled> _atFirst;

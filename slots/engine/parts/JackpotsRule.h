@@ -29,6 +29,7 @@ public:
         std::vector<std::size_t> Pays = {};  // the tiers that have gathered what it pays: itself, or others
     };
     const std::vector<Tier>& tiers() const { return _tiers; }
+    std::size_t find(std::string_view name) const;
     // What the server's meter has to give for this game; none if that jackpot wasn't won.
     std::optional<std::int64_t> claimed(Rules::Game game, std::size_t tier) const;
 
@@ -52,7 +53,6 @@ public:
 
 private:
     Tier read(std::string_view text, std::string_view keys) const;
-    std::size_t find(std::string_view name) const;
     void draw(Spin& spin);
     void claim(Spin& spin);
     std::int64_t empty(Spin& spin, std::size_t tier);
