@@ -75,6 +75,7 @@ public:
         const RespinsPlayed* played = _rule.in(spin);
         if (_rule.isPlayed(spin)) raiseMusic(spin);
         if (_rule.isLast(spin)) _counter->write(0);
+        if (_rule.wonByBoard(spin)) co_await shineTogether();
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
         game().play("respins_reset");
         _counter->write(played->Left);
@@ -149,6 +150,16 @@ public:
     }
 
 private:
+    // What coins win by where they lie is announced after that.
+    Routine shineTogether() {
+        game().play("symbol_highlight_win");
+        game().reels().forEachSymbolInCurrentDisplayed(
+            [](ReelSymbolData& coin) { coin.view().Animator->play(); },
+            [this](const SlotSymbol& symbol) { return _rule.coins().isKind(symbol); });
+        co_await seconds(1.5);
+        co_await game().clearWins();
+    }
+
     // Without any, a jackpot that the respins have won besides has told everything.
     bool paysCoins(const RespinsPlayed& played) const {
         return std::ranges::any_of(played.Paid, [this](Symbol coin) { return coin && _rule.coins().isCoin(coin); });
