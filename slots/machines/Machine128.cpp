@@ -7,10 +7,8 @@ MACHINE(Machine128, "Red Planet Sevens") {
           .Buttons = "#e0502a",
           .InfoButton = "#0e8a90",
           .BackgroundMain = "#f09a5a",
-          .FreeGameMain = "#38a8f0",
           .Symbols = "* ink=#34100c metal=cer gloss=.1; H71 ruby; H72 amethyst; L71 rust7; L72 lichen7; L73 ice7",
-          .Music = "machine_music_space",
-          .FreeGameMusic = "free_spins_music_night"});
+          .Music = "machine_music_space"});
     symbols("BLANK H71 H72 L71 L72 L73 WILD=10");
     reels(R"(
           6 | L73:60 BLANK:20 H71:10 BLANK:20 L72:5 BLANK:20 WILD:12 BLANK:20 L71:5 BLANK:20 H72:15 BLANK:20
