@@ -440,6 +440,7 @@ public:
             _texts[slot]->setText(isJackpot ? "JACKPOT" : win > 0 ? StringUtil::getPriceFormat(win) : "NO WIN");
             if (win > 0) {
                 game().playWinSound(played.Pays[slot]);
+                if (!isJackpot) game().count(win);
                 _texts[slot]->object().parent()->get<AnimationMachine>()->trigger("Win");
             }
             co_await seconds(0.6);
@@ -449,7 +450,6 @@ public:
         finish();
         if (played.Plain == 0) co_return;  // jackpots tell themselves
         co_await _win->tell(inCoins(played.Plain, game().bet()), game());
-        game().count(inCoins(played.Plain, game().bet()));
     }
 
     void breakOff() override {
