@@ -77,7 +77,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
                      .IsShared = true});
     add(FreeSpins{.When = "run>=3 BALL PANDA on lines", .Count = "3:8 4:10 5:15", .ForEachLine = true, .Times = 2});
     add(CoinsForSpins{.Values = "5:3004 23:4594 46:10679 93:2480 139:1300"});
-    add(Greeting{.Symbols = "BALL PANDA"});
+    add(Greeting{.Symbols = "BALL PANDA INNER"});
     presets(R"(
         ALL INNER - 2: 7 12 8 1 1, ALL INNER - 3: 7 12 18 1 1, ALL INNER - 4: 7 12 18 27 1, ALL INNER - 5: 7 12 18 27 27
         Free Games x8: 14 24 4 14 7, Free Games x10: 14 24 4 12 7, Free Games x15: 14 24 4 12 37
@@ -88,7 +88,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
     tell("BALL",
          "Three, four or five from the first reel on win 8, 10 or 15 free spins for each line that they lie on. All "
          "lines pay double in these. Or take coins at once!");
-    returns(0.9413, 0xbdc08f444e7ca912);
+    returns(0.9397, 0xd9bb6e823d1c98a1);
 }
 
 namespace pyxa {
@@ -123,9 +123,12 @@ public:
     void show(SlotGameController& game) override;
 
 private:
+    // What a free spin wins doesn't count yet: the button is seen before its reels turn.
     void offer(Spin& spin) {
         const FreeSpinsPlayed* played = _freeSpins->in(spin);
-        if (!played || played->Left < (spin.isBaseGame() ? 1 : _many)) return;
+        if (!played) return;
+        const bool areEnough = spin.isBaseGame() ? played->Left > 0 : played->Left - played->Won >= _many;
+        if (!areEnough) return;
         CoinsOffered& offered = decide(spin);
         offered.Spins = played->Left;
         offered.Pays = _values[_values.draw()].Factor * played->Left / betLines;
@@ -185,6 +188,7 @@ public:
     void breakOff() override {
         for (const auto& object : {_place, _button}) object->setActive(false);
         _win->object().setActive(false);
+        _rolling.fadeOut(0.15F, ActionType::Kill);
         showDigits(0);
     }
 
@@ -200,11 +204,13 @@ private:
         showDigits(digits.size());
         _win->appear();
         game().play("bonus_popup");
+        _rolling = game().play("coin_count", true);
         for (std::size_t rolling = digits.size(); rolling > 0 && !_isHurried; rolling--) {
             const bool isSlow = rolling == digits.size() || rolling <= thrilling;
             co_await roll(digits, rolling, isSlow ? 2 : 0.5);
             playRising(game(), "meter_step", static_cast<int>(digits.size() - rolling));
         }
+        _rolling.fadeOut(0.15F, ActionType::Kill);
         showDigits(0);
         _win->Text->setText(StringUtil::getPriceFormat(win));
         game().play("win_burst");
@@ -234,9 +240,12 @@ private:
         const std::string spins = std::to_string(offered.Spins) + " FREE SPINS";
         const std::string coins = "OR " + coinsOf(_rule.least(offered.Spins)) + " TO " +
                                   coinsOf(_rule.most(offered.Spins)) + " COINS AT ONCE?";
+        game().play("offer");
+        game().startMusic("bonus_music");
         _place->setActive(true);
         co_await _question->ask(spins, coins);
         _place->setActive(false);
+        game().endMusic();
         game().answer(_question->Answer);
     }
 
@@ -255,7 +264,8 @@ private:
     Ref<Question> _question;
     Ref<WinPopUp> _win;
     std::vector<Ref<Label>> _digits;  // while they roll
-    bool _isPressed = false;          // the button beside the reels
+    AudioHandler _rolling;
+    bool _isPressed = false;  // the button beside the reels
     bool _isHurried = false;
     Random _random;
 };

@@ -83,9 +83,11 @@ public:
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         game().play("window_open");
+        game().startMusic("bonus_music");
         _place->setActive(true);
         co_await ask(_rule.offers(*_rule.in(spin)));
         _place->setActive(false);
+        game().endMusic();
         game().answer(_question->Answer);
         const double prize = _rule.in(game().spin())->Prize;  // decided anew
         if (prize == 0) co_return;

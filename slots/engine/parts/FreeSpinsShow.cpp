@@ -178,6 +178,7 @@ private:
             const std::vector<const Combo*> shown(lines.begin() + first, lines.begin() + first + together);
             for (const Combo* line : shown) won += _rule.wonOn(*line, spin);
             _onLine->setText(std::to_string(won) + " " + std::string(_rule.Title));
+            if (first > 0) playRising(game(), "meter_step", static_cast<int>(first / together) - 1);
             co_await game().showWins(shown);
             co_await game().clearWins();
         }
