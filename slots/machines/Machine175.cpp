@@ -9,7 +9,8 @@ MACHINE(Machine175, "Knitted Hearts Cottage") {
           .BackgroundMain = "#ffd8b8",
           .FreeGameMain = "#ffb0c8",
           .Symbols = "* ink=#3c0e20; STAR heart; GOLD_STAR gold_heart",
-          .Music = "machine_music_snow"});
+          .Music = "machine_music_snow",
+          .FeaturesTurnQuietly = true});
     LIKE(Machine105);
     tell("WILD", "Stands for any seven or bar on a line.");
     tell("STAR",
