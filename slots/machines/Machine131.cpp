@@ -57,6 +57,12 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
                     .Values = "1:400000 2:350000 3:98000 4:35000 5:20000 10:10000 15:1000 20:1000 50:2500 "
                               "MINI:64000 MINOR:7500 MAJOR:280"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "8", .Reels = "free"});
+    presets(R"(
+        FREE GAMEx3: 10 7 2 19 16, FREE GAMEx4: 10 7 2 17 12, FREE GAMEx5: 10 7 2 17 14, FGx3+SCATx6: 10 7 2 35 21,
+        SCATx6: 15 4 4 35 21, SCATx7: 15 21 27 35 21, SCATx8: 15 22 26 35 21, SCATx9: 15 4 25 35 21,
+        SCATx10: 15 27 25 35 21, SCATx11: 15 26 25 35 21, SCATx12: 15 25 25 35 21, SCATx13: 29 25 25 35 21,
+        SCATx14: 28 25 25 35 21, SCATx15: 27 25 25 35 21
+    )");
     tell("SCAT2_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each record "
          "that joins them. Then all records pay what is written on them. A full board wins the GRAND jackpot.");

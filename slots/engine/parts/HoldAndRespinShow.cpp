@@ -181,6 +181,7 @@ private:
                 const Combo& win = *std::exchange(wins[each], nullptr);
                 co_await game().tellHidden(win);
                 coins += inCoins(win.Factor, spin.Bet) + win.Coins;
+                coinOn(each).Animator->playLanding();
             }
             if (coins == 0) continue;  // or it has paid with another one
             const Tween flight = flyPrizes(game().object(), game().reels(), _sum->object(), carriesPrize, cells);
@@ -224,10 +225,12 @@ private:
         }
         co_await collectCoins(spin);
     }
+    SymbolView& coinOn(std::size_t cell) const {
+        return _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view();
+    }
     void write(std::size_t cell, Symbol coin) {
-        SymbolView& view = _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view();
-        _cells->ReelControllers[cell]->View->symbolsPool->write(view, *coin);
-        view.Animator->playLanding();
+        _cells->ReelControllers[cell]->View->symbolsPool->write(coinOn(cell), *coin);
+        coinOn(cell).Animator->playLanding();
     }
     void hurry() { _isHurried = true; }
     bool isHurried() const { return _isHurried || game().isHurried(); }
@@ -292,7 +295,7 @@ private:
         game().play("coin_value_land");
         for (std::size_t cell = 0; cell < coins.size(); cell++) {
             if (!coins[cell]) continue;
-            _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view().Animator->playLanding();
+            coinOn(cell).Animator->playLanding();
             _frames.flash(cell);
         }
         co_await seconds(0.8);
