@@ -233,8 +233,7 @@ Part* BoardScatters::make(Rules& rules) const {
     return new BoardScattersRule(rules, *this);
 }
 
-// --- The burning spin
-// --------------------------------------------------------------------------------------------------
+// --- The burning spin -----------------------------------------------------------------------------------------------
 
 class BurningSpinRule : public Part {
 public:

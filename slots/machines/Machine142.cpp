@@ -200,8 +200,7 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
 namespace pyxa {
 namespace {
 
-// --- The golden cats
-// ---------------------------------------------------------------------------------------------------
+// --- The golden cats ------------------------------------------------------------------------------------------------
 
 class RoamingWildsRule : public Part {
 public:
@@ -338,8 +337,8 @@ constexpr std::size_t pocketSlots = 3, pocketReels = 3;
 
 struct PocketsPlayed : Decision {
     std::array<std::array<Symbol, pocketReels>, pocketSlots> Lines;
-    std::array<double, pocketSlots> Pays{};  // in bets, with the first amounts of jackpots
-    double Plain = 0;                        // without these
+    std::array<std::optional<std::size_t>, pocketSlots> Wins;  // which of the spin's wins is theirs
+    double Plain = 0;                                          // in bets, without jackpots
 
     void members(engine::Members& m) override { m("Plain", Plain); }
 };
@@ -359,7 +358,7 @@ public:
     const Trigger When;
     const std::vector<SlotRule>& pays(std::size_t slot) const { return _pays[slot]; }
     static Symbol symbolOf(const SlotRule& pay, std::size_t reel) { return pay.Symbols[reel % pay.Symbols.size()]; }
-    bool isJackpot(const SlotRule& pay) const { return _rules.part("Jackpots").worth(pay.Name).has_value(); }
+    bool isJackpot(std::string_view pay) const { return _rules.part("Jackpots").worth(pay).has_value(); }
     Symbol any(std::size_t slot, engine::Random& random) const { return _reels[slot].front().any(random); }
 
     void join(Order& order) override { order.at<&PocketSlotsRule::play>(Step::Features, *this); }
@@ -390,9 +389,9 @@ private:
             for (std::size_t reel = 0; reel < pocketReels; reel++) played.Lines[slot][reel] = _reels[slot][reel].draw();
             const SlotRule* pay = payFor(slot, played.Lines[slot]);
             if (!pay) continue;
-            played.Pays[slot] = pay->Factor;
-            if (!isJackpot(*pay)) played.Plain += pay->Factor;
-            spin.pay(isJackpot(*pay) ? std::string_view(pay->Name) : Name, pay->Factor);
+            played.Wins[slot] = spin.allCombos().size();
+            if (!isJackpot(pay->Name)) played.Plain += pay->Factor;
+            spin.pay(isJackpot(pay->Name) ? std::string_view(pay->Name) : Name, pay->Factor);
             spin.allCombos().back().IsHidden = true;
         }
     }
@@ -427,29 +426,25 @@ public:
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
-        const PocketsPlayed played = *_rule.in(game().spin());
+        const PocketsPlayed& played = *_rule.in(spin);
         _isOn = true;
         game().startMusic("bonus_music");
         for (const auto& text : _texts) text->setText("");
         for (const auto& [text, bets] : _prices) text->setText(StringUtil::getPriceFormat(inCoins(bets, game().bet())));
         _place->appear();
+        co_await seconds(1.5);  // to see what they pay
+        std::int64_t total = 0;
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             co_await turn(slot, played.Lines[slot]);
-            const std::int64_t win = inCoins(played.Pays[slot], game().bet());
-            const bool isJackpot = win > 0 && played.Lines[slot].front()->Name.starts_with("JACKPOT");  // tells itself
-            _texts[slot]->setText(isJackpot ? "JACKPOT" : win > 0 ? StringUtil::getPriceFormat(win) : "NO WIN");
-            if (win > 0) {
-                game().playWinSound(played.Pays[slot]);
-                if (!isJackpot) game().count(win);
-                _texts[slot]->object().parent()->get<AnimationMachine>()->trigger("Win");
-            }
+            const Combo* win = played.Wins[slot] ? &spin.allCombos()[*played.Wins[slot]] : nullptr;
+            co_await tell(slot, win, win ? spin.worth(*win) : 0);
+            total += win ? spin.worth(*win) : 0;
             co_await seconds(0.6);
         }
         co_await seconds(0.7);
         co_await _place->hide();
         finish();
-        if (played.Plain == 0) co_return;  // jackpots tell themselves
-        co_await _win->tell(inCoins(played.Plain, game().bet()), game());
+        if (played.Plain > 0) co_await _win->tell(total, game());  // jackpots alone have told everything
     }
 
     void breakOff() override {
@@ -499,7 +494,7 @@ private:
             }
             Label& text = Skin::addText(plate, pay.Name, first + Vec2{3 * icon + 24, 0}, {76, 30}, Skin::golden(22));
             text.shrinksTo = 12;
-            if (!_rule.isJackpot(pay)) _prices.emplace_back(text, pay.Factor);
+            if (!_rule.isJackpot(pay.Name)) _prices.emplace_back(text, pay.Factor);
         }
     }
 
@@ -516,6 +511,18 @@ private:
             game().play("side_reel_stop");
         }
         turning.fadeOut(0.15F, ActionType::Kill);
+    }
+    Routine tell(std::size_t slot, const Combo* win, std::int64_t coins) {
+        const bool isJackpot = win && _rule.isJackpot(win->RuleName);
+        _texts[slot]->setText(isJackpot ? "JACKPOT" : win ? StringUtil::getPriceFormat(coins) : "NO WIN");
+        if (!win) co_return;
+        _texts[slot]->object().parent()->get<AnimationMachine>()->trigger("Win");
+        game().playWinSound(win->Factor);
+        if (isJackpot) {
+            co_await seconds(1);  // the pop-up covers what has won it
+            co_await game().tellHidden(*win);
+        }
+        game().count(coins);
     }
     void write(std::size_t slot, std::size_t reel, Symbol symbol) {
         const SymbolLook look(*symbol);
