@@ -1,5 +1,7 @@
 #include "engine/animation/ClipPlayer.h"
 
+#include <utility>
+
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -20,6 +22,7 @@ ClipPlayer::EntryPtr ClipPlayer::play(AnimationName clip, std::optional<bool> lo
 void ClipPlayer::stop() {
     if (_current) _current->isComplete = true;
     _current = nullptr;
+    _isNew = false;
 }
 
 bool ClipPlayer::isPlaying() const {
@@ -31,6 +34,7 @@ void ClipPlayer::onEnable() {
 }
 
 void ClipPlayer::onAnimate() {
+    if (std::exchange(_isNew, false) && !_current) onEnable();  // now the starting clip is known
     if (!_current) return;
     const AnimationState& clip = _clips[_playing];
     if (clip.advance(_current->time, world().time().delta * speed, _current->loops)) _current->isComplete = true;

@@ -40,6 +40,7 @@ private:
     AnimationStates _clips;
     EntryPtr _current;
     int _playing = 0;  // its clip
+    bool _isNew = true;
 };
 
 }  // namespace engine

@@ -100,6 +100,7 @@ void StartGameWidgetController::onWidgetSeen(Widget&) {
 }
 
 void BingoGameCompleteWidgetController::onCreated() {
+    playSound("bingo_win");
     SceneObject& dialog = widget().object();
     SceneObject& ribbon = Skin::addImage(dialog, "ribbon", {0, -110}, {720, 130}, {{"main", "#d01860"}}).object();
     Skin::addText(ribbon, "YOUR CARD IS COMPLETE!", {0, 12}, {540, 60}, Skin::golden(46));

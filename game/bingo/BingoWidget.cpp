@@ -273,7 +273,7 @@ Routine BingoWidgetController::celebrate() {
         }
     }
     const HushedMusic hush(*_musicService);
-    playSound("bingo_win");
+    playSound("bingo_line");
     co_await widget().Card->flash(std::move(patterns));
     const auto praise = _uiManager->present(WidgetName::BingoGameComplete, Additive | Animated);
     co_await praise;

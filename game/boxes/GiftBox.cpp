@@ -109,6 +109,15 @@ Routine GiftBox::hop() {
     co_await world().tweens().moveBy(*_lid, {0, 16, 0}, 0.14F).loops(2, Tween::Loop::BackAndForth);
 }
 
+void GiftBox::come(float delay) {
+    object().place.scale = {0, 0, 1};
+    world().tweens().scale(object(), Vec3{1, 1, 1} * _scale, 0.35F).ease(Ease::OutBack).delay(delay);
+}
+
+void GiftBox::leave() {
+    world().tweens().scale(object(), {0, 0, 1}, 0.4F).ease(Ease::InBack);
+}
+
 Vec2 GiftBox::prizePlace() const {
     return Stage::current().toScreen(*_prize);
 }

@@ -20,6 +20,8 @@ public:
 
     bool isOpen() const { return _isOpen; }
     Routine hop();
+    void come(float delay);  // in a moment, grown from nothing
+    void leave();
     Routine open(std::vector<Resource> prize);      // done when the prize has been seen
     void show(const std::vector<Resource>& prize);  // as one that was opened before
     Vec2 prizePlace() const;                        // on the screen

@@ -81,14 +81,19 @@ void PickABoxController::onCreated() {
     widget().SpinButton->OnClick.add<&PickABoxController::close>(*this);
     _pictures->hang(*widget().Background, _game->model()->game().Background);
     showLevel();
-    const auto explain = [](SceneObject& parent, const std::string& text, Vec2 place) {
+    const auto explain = [](SceneObject& parent, const std::string& text, Vec2 place, float width) {
         TextStyle style = small(15);
-        style.width = 170;
-        Skin::addText(parent, text, place, {180, 48}, style);
+        style.width = width;
+        Skin::addText(parent, text, place, {width + 10, 48}, style);
     };
-    explain(widget().SpinButton->object(), "Tokens on the reels bring new picks", {0, -64});
+    SceneObject& spin = widget().SpinButton->object();
+    SceneObject& token = Skin::addObject(spin, "Token", {-72, -64}, {44, 46});
+    const std::string& icon = _game->model()->game().Icon;
+    if (icon.empty()) Skin::addImage(token, "boxes/token", {}, token.place.size).takesPointer = false;
+    _pictures->hang(token, icon);
+    explain(spin, "Tokens on the reels bring new picks", {24, -64}, 140);
     if (const std::int64_t bet = _game->eligibleBet(); bet > 0)
-        explain(*widget().Stage, "Bet over " + StringUtil::getPriceFormat(bet) + " to participate", at(1163, 290));
+        explain(*widget().Stage, "Bet over " + StringUtil::getPriceFormat(bet) + " to participate", at(1163, 290), 170);
 }
 
 void PickABoxController::onUpdate() {
@@ -211,17 +216,21 @@ Routine PickABoxController::pick(GiftBox& box) {
 
 Routine PickABoxController::celebrateLevel() {
     co_await seconds(0.5F);
+    for (const Ref<GiftBox>& box : widget().Boxes) box->leave();
+    co_await seconds(0.4F);
     playSound("level_up");
     SceneObject& sign = Skin::addImage(*widget().Stage, "ribbon", {0, 40}, {744, 134}, {{"main", "#d3124a"}}).object();
     Skin::addText(sign, "LEVEL COMPLETE!", {0, 13}, {540, 80}, Skin::golden(56));
     addParticles(Skin::addObject(sign, "Confetti", {0, 120}, {}), "confetti").play();
-    sign.add<ClipPlayer>("come: pop in").startingClip = "come";
+    sign.add<ClipPlayer>("come: pop in").play("come", false);
     const auto next = _game->startNextLevel();
     co_await seconds(2.3F);
     co_await next;
     sign.destroy();
     if (!_game->model()) co_return close();
     showLevel();
+    float delay = 0;
+    for (const Ref<GiftBox>& box : widget().Boxes) box->come(delay += 0.05F);
 }
 
 // Each second another closed box hops, as long as there is something to pick.

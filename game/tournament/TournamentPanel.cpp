@@ -58,6 +58,7 @@ void TournamentPanel::build() {
     _room = Skin::addObject(side, "Room", here.xy(), size);
     _title = Skin::addText(*_panel, "TOURNAMENT", {0, 240}, {170, 24}, Skin::plain(19.5F));
     _time = Skin::addText(*_panel, "", {0, 219}, {170, 22}, Skin::golden(17));
+    _counting = _time->object().add<ClipPlayer>("count: heartbeat 1.2 loop");
     _players = Skin::addText(*_panel, "", {0, -224}, {160, 20}, colored(14, 0xc8b0f4));
     _arrow = Skin::addIconButton(*_panel, "back", {0, -256}, 36, Skin::VIOLET).object();
     _arrow->name = "FoldTournament";
@@ -76,7 +77,8 @@ void TournamentPanel::build() {
     _prizes = addBest(*_over);
     _resultHint = Skin::addText(*_over, "", {0, 22}, {170, 20}, colored(13.5F, 0xd8c0ff));
     Skin::addImage(*_over, "symbol", {0, -62}, {124, 124}, {{"role", "trophy"}});
-    _result = Skin::addText(*_over, "", {0, -164}, {170, 60}, Skin::golden(44));
+    _result = Skin::addText(*_over, "", {0, -164}, {150, 60}, Skin::golden(44));
+    _resultComes = _result->object().add<ClipPlayer>("come: pop in");
 
     _tab = Skin::addImage(side, "world/pill", {-46, 258}, tabSize, {{"main", "#c81868"}}).object();
     _tab->name = "UnfoldTournament";
@@ -116,10 +118,14 @@ void TournamentPanel::onChanged() {
         return;
     }
     _running->setActive(state != Finished);
+    const bool isNew = state == Finished && !_over->active();
     _over->setActive(state == Finished);
     _players->setText(places(_tournament->data().PlayersNumber));
+    if (state != Expired) _counting->stop();
+    if (state == Expired && !_counting->isPlaying()) _counting->play();
     if (state == Active) showActive();
     if (state == Finished) showFinished();
+    if (isNew) _resultComes->play("come", false);
 }
 
 void TournamentPanel::showActive() {

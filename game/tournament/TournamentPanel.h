@@ -1,5 +1,6 @@
 #pragma once
 #include "core/runtime/Service.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -40,6 +41,7 @@ private:
 
     Ref<SceneObject> _room, _panel, _tab, _running, _over, _arrow;
     Ref<Label> _title, _time, _pool, _players, _tabText, _result, _resultHint;
+    Ref<ClipPlayer> _counting, _resultComes;  // the one while the winners are found
     std::vector<Ref<Label>> _best, _prizes;
     std::vector<Row> _neighbours;  // two
     Row _own;

@@ -96,5 +96,15 @@ TEST_F(Animations, AClipIsOverAtItsEndOrWhenItIsCutOff) {
     EXPECT_TRUE(player.play("intro")->isComplete) << "nobody may wait for what can't run";
 }
 
+TEST_F(Animations, AStartingClipBeginsAtOnceOnAnObjectInSight) {
+    auto& player = object.add<ClipPlayer>("lights: glow 0.5 loop");
+    player.startingClip = "lights";
+    frames(1);
+    EXPECT_TRUE(player.isPlaying());
+    player.stop();
+    frames(1);
+    EXPECT_FALSE(player.isPlaying());
+}
+
 }  // namespace
 }  // namespace engine
