@@ -39,9 +39,7 @@ void buildMiniChallengeDialog(SceneObject& dialog) {
     Skin::addText(sign, "CHALLENGES", {0, 1}, {380, 60}, Skin::golden(44));
     SceneObject& clock = Skin::addImage(panel, "meter", {-440, 256}, {214, 52}, {{"main", "#3a1480"}}).object();
     Skin::addImage(clock, "icon", {-76, 1}, {32, 32}, {{"role", "clock"}, {"main", "#c8a8ff"}});
-    TextStyle time = Skin::plain(23);
-    time.align = TextStyle::Align::Left;
-    challenges.TimeText = Skin::addText(clock, "", {22, 1}, {144, 34}, time);
+    challenges.TimeText = Skin::addText(clock, "", {18, 1}, {124, 34}, Skin::plain(23));
     challenges.Close = Skin::addCloseButton(panel);
 }
 
