@@ -1,10 +1,13 @@
 #pragma once
 #include "app/session/IStatsService.h"
+#include "core/injection/Inject.h"
+#include "platform/store/LocalDataService.h"
 
 namespace pyxa {
 
-// Remembers for one run what machines keep about a player who has no account.
-class StubStatsService : public IStatsService {
+// What machines keep about a player who has no account. The device stands in for the server, if there is room on it,
+// and holds 32 bits of each number.
+class StubStatsService : public Injectable, public IStatsService {
 public:
     const ReactiveDictionary<std::int64_t>& stats() const override { return _stats; }
     std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> getStats(std::vector<std::string> keys,
@@ -27,6 +30,11 @@ private:
         bool isBusy() const override { return false; }
     };
 
+    std::int64_t keptStat(std::string_view key) const {
+        return _device ? _device->get(key, std::int32_t{0}) : getStat(key);
+    }
+
+    Inject<LocalDataService> _device{this, InjectionObligationType::Optional};
     ReactiveDictionary<std::int64_t> _stats;
     Sender _sender{*this};
 };

@@ -1,4 +1,6 @@
 #include "app/session/IStatsService.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "platform/store/LocalDataService.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace pyxa {
@@ -95,6 +97,29 @@ TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
     EXPECT_EQ(betAfter({18, 0, 0}), bet);
     EXPECT_EQ(betAfter({0, 18, 0}), bet);
     EXPECT_GT(betAfter({0, 0, 0}), bet);
+}
+
+TEST(MachineAlone, FindsAgainOnTheDeviceWhatItKnewOfThePlayer) {
+    struct Evening : PlayedMachine {
+        explicit Evening(LocalDataService& device) : PlayedMachine(false, &device) { enter("Machine161"); }
+        void TestBody() override {}
+        Rules& rules() { return loader.current()->game()->rules(); }
+        std::int64_t stat() {
+            return loader.get<IStatsService>().getStats({"Evenings"}, false)->result().at("Evenings");
+        }
+    };
+    const engine::TemporaryFolder folder;
+    for (int evening = 0; evening < 3; evening++) {
+        SCOPED_TRACE(evening);
+        LocalDataService device(folder.path);
+        Evening player(device);
+        EXPECT_EQ(player.rules().kept(true), "{\"MultiplierIndex\":" + std::to_string(evening) + "}");
+        EXPECT_EQ(player.stat(), evening);
+        player.rules().force(std::vector<std::vector<int>>{{3, 3, 3}});
+        player.loader.current()->play();
+        ASSERT_GT(player.finishGame(), 0);
+        player.loader.get<IStatsService>().postStat("Evenings", POSTStatOperation::incr, 1);
+    }
 }
 
 }  // namespace

@@ -15,7 +15,8 @@ struct PlayedMachine : testing::Test {
     SlotLoader loader;
     engine::Run run;
 
-    explicit PlayedMachine(bool isForTesters = false) : loader(isForTesters) {
+    explicit PlayedMachine(bool isForTesters = false, LocalDataService* device = nullptr)
+        : loader(isForTesters, device) {
         engine::Random::seedRun(seed);
         loader.begin(run);
         run.frames(2);
