@@ -1,6 +1,7 @@
 #include "core/utility/StringUtil.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
@@ -110,6 +111,9 @@ public:
     }
 
     const Trigger Opens;
+    bool fills(const SlotSymbol& symbol) const {
+        return std::ranges::any_of(_wilds, [&](Symbol wild) { return *wild == symbol; });
+    }
 
     void join(Order& order) override {
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
@@ -148,7 +152,7 @@ private:
     int _filled = 0, _taps = 0;
 };
 
-// Drops light up beside the reels, and the prize that they have reached.
+// Wilds give a drop each, one after another. The drops light up beside the reels, and the prize that they have reached.
 class WaterTowerShow : public Show {
 public:
     WaterTowerShow(SlotGameController& game, WaterTowerRule& rule) : Show(game, rule), _rule(rule) {
@@ -159,15 +163,19 @@ public:
     Routine collect(const Spin& spin) override {
         const TowerFilled* tower = _rule.in(spin);
         if (!tower) co_return;
-        const bool isFuller = tower->Wilds > _shown;
-        _shown = tower->Wilds;
+        if (tower->Wilds > _shown.Wilds) co_await countDrops();
         game().Lights->upTo("drop", tower->Wilds);
         game().Lights->only("level", tower->Level + 1);
-        _times->show(tower->Times);
-        if (isFuller) {
-            game().play("meter_step");
-            co_await seconds(0.6);
+        if (tower->Level > _shown.Level) {
+            game().play("reward_arrive");
+            co_await game().pause(0.8);
         }
+        if (tower->Times > _shown.Times) {
+            game().play("multiplier_up");
+            _times->show(tower->Times);
+            co_await game().pause(0.8);
+        }
+        _shown = *tower;
         const Combo* prize = spin.getCombo(_rule.Name);
         if (prize) co_await _prize->announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
     }
@@ -178,7 +186,7 @@ public:
 
     void refresh() override { breakOff(); }
     void breakOff() override {
-        _shown = 0;
+        _shown = {};
         _prize->object().setActive(false);
         _times->show(1);
         game().Lights->upTo("drop", 0);
@@ -186,10 +194,27 @@ public:
     }
 
 private:
+    Routine countDrops() {
+        co_await game().clearWins();
+        const auto fills = [this](const SlotSymbol& symbol) { return _rule.fills(symbol); };
+        std::vector<Ref<SymbolAnimatorAbstract>> wilds;
+        game().reels().forEachSymbolInCurrentDisplayed(
+            [&](ReelSymbolData& wild) { wilds.emplace_back(*wild.view().Animator); }, fills);
+        game().reels().forEachSymbolInCurrentDisplayed([](ReelSymbolData& other) { other.view().Animator->darken(); },
+                                                       std::not_fn(fills));
+        for (int drop = 0; const auto& wild : wilds) {
+            wild->play();
+            playRising(game(), "meter_step", drop++);
+            game().Lights->upTo("drop", _shown.Wilds + drop);
+            co_await game().pause(0.6);
+        }
+        co_await game().clearWins();
+    }
+
     const WaterTowerRule& _rule;
     Ref<MultiplierSign> _times;
     Ref<WinPopUp> _prize;
-    int _shown = 0;
+    TowerFilled _shown;
 };
 
 void WaterTowerRule::show(SlotGameController& game) {
