@@ -2,6 +2,7 @@
 #include "core/utility/StringUtil.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/OverheadPlace.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/math/TextTable.h"
@@ -103,9 +104,28 @@ public:
 
     void join(Order& order) override { order.at<&SmallMachinesRule::windUp>(Step::Features, *this); }
     std::string_view bonusGame() const override { return "small_machines"; }
+    // What the small machines show when they are wound up next.
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> all;
+        for (const auto& machine : Machines) {
+            for (const std::string& preset : machine->presets()) all.push_back(nameOf(*machine, preset));
+        }
+        return all;
+    }
+    void force(std::string_view text) override {
+        for (const auto& machine : Machines) {
+            for (const std::string& preset : machine->presets()) {
+                if (nameOf(*machine, preset) == text) return machine->force(preset);
+            }
+        }
+        throw std::invalid_argument("No small machine has that");
+    }
     void show(SlotGameController& game) override;
 
 private:
+    static std::string nameOf(const Rules& machine, const std::string& preset) {
+        return std::string(machine.entry().Title) + ", " + preset;
+    }
     void windUp(Spin& spin) {
         for (std::size_t i = 0; i < Machines.size(); i++) {
             if (*spin.Reels[i].symbols()[1] == *When.symbols().front())
@@ -168,11 +188,12 @@ private:
     };
 
     Routine play(SmallMachine machine, std::vector<SmallGames::SmallSpin> spins) {
-        machine.light->setActive(true);
+        co_await windUp(*machine.light);
         std::int64_t won = 0;
         for (std::size_t i = 0; i < spins.size(); i++) {
             const SmallGames::SmallSpin& spin = spins[i];
-            if (i > 0) tellLeft(*machine.more, spins.size() - i);
+            if (i == 1) co_await countUp(*machine.more, spins.size() - 1);
+            if (i > 0) tellLeft(*machine.more, spins.size() - 1 - i);
             AudioHandler turning = game().play("drum_spin");
             co_await machine.reels->spin(spin.stops);
             turning.fadeOut(0.25F, ActionType::Kill);
@@ -187,6 +208,22 @@ private:
         }
         machine.light->setActive(false);
         machine.more->setText(won > 0 ? "WON " + StringUtil::getPriceFormat(won) : "");  // until all have played
+    }
+    Routine windUp(Ref<SceneObject> light) {
+        for (int turn = 0; turn < 7; turn++) {
+            light->setActive(turn % 2 == 0);
+            game().play("wheel_tick");
+            co_await seconds(0.12);
+        }
+        co_await seconds(0.3);
+    }
+    Routine countUp(Ref<Label> more, std::size_t won) {
+        for (std::size_t spins = 1; spins <= won; spins++) {
+            tellLeft(*more, spins);
+            playRising(game(), "meter_step", static_cast<int>(spins) - 1);
+            co_await seconds(0.3);
+        }
+        co_await seconds(0.5);
     }
     void stop(SlotReelController& reel) { game().play("drum_stop_" + std::to_string(reel.reel().Index % 5 + 1)); }
     static void tellLeft(Label& more, std::size_t spins) {
