@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -196,37 +197,40 @@ public:
 
     void refresh() override { write(_rule.nudges(), _rule.credits()); }
     Routine play(const Spin& spin) override {
-        if (!isWon(spin)) co_return;
-        game().play("meter_full");
-        co_await seconds(1);
-    }
-    void rest(const Spin& spin) override {
         const BonusesCounted* counted = _rule.in(spin);
-        if (counted && !isWon(spin)) write(counted->Nudges, counted->Credits);
+        const int before = _shown;
+        if (counted && counted->Nudges + counted->Credits > 0) write(counted->Nudges, counted->Credits);
+        // Full ones stay so until the super bonus is over.
+        const bool isWon = counted && counted->Nudges + counted->Credits == 0;
+        if (!isWon && _shown == before) co_return;
+        game().play(isWon ? "meter_full" : "meter_step");
+        co_await seconds(isWon ? 1 : 0.7);
     }
 
 private:
-    // They stay full until the super bonus is over.
-    bool isWon(const Spin& spin) const {
-        const BonusesCounted* counted = _rule.in(spin);
-        return counted && counted->Nudges + counted->Credits == 0;
-    }
     void write(int nudges, int credits) {
         game().Lights->upTo("nudge", nudges);
         game().Lights->upTo("credit", credits);
-        const std::string goal = "/" + std::to_string(_rule.Goal);
-        _nudges->setText(std::to_string(nudges) + goal);
-        _credits->setText(std::to_string(credits) + goal);
+        write(*_nudges, nudges);
+        write(*_credits, credits);
+        _shown = nudges + credits;
+    }
+    void write(Label& count, int bonuses) {
+        const std::string text = std::to_string(bonuses) + "/" + std::to_string(_rule.Goal);
+        if (count.text() != text) count.object().parent()->get<AnimationMachine>()->trigger("Step");
+        count.setText(text);
     }
     Label& addCount(float x) {
         constexpr Vec2 plate{84, 34};
         SceneObject& object = Skin::addObject(game().object(), "Count", {x, -206}, plate);
         object.add<Canvas>(45);
+        object.add<AnimationMachine>("Idle loop; Step: pop 0.4 then Idle");
         return Skin::addText(object, "", {}, plate, {.size = 28, .bold = true, .color = Color::hex(0x06225c)});
     }
 
     const SuperBonusRule& _rule;
     Ref<Label> _nudges, _credits;
+    int _shown = 0;  // of both
 };
 
 void SuperBonusRule::show(SlotGameController& game) {
