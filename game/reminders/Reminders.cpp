@@ -45,11 +45,15 @@ void Reminders::onTriggered(const DynamicPopupTriggeringArgs& moment) {
     if (_localData->get(ASKED, std::int32_t{0}) < mostOften) _asking = start(invite());
 }
 
-// Whoever says yes sees at once what it will look like, or learns that their desktop keeps it from them.
 Routine Reminders::invite() {
-    using enum AlertDialogType;
     const auto turn = _guards->waitToInterrupt({"reminders", [this] { return !_firstSteps->areLeft(); }});
     co_await turn;
+    co_await offer();
+}
+
+// Whoever says yes sees at once what it will look like, or learns that their desktop keeps it from them.
+Routine Reminders::offer() {
+    using enum AlertDialogType;
     _localData->set(ASKED, _localData->get(ASKED, std::int32_t{0}) + 1);
     const auto answer = ask(*_uiManager, {.Message = "Shall we tell you when your next daily bonus is ready?",
                                           .Type = PositiveNegative,

@@ -19,6 +19,7 @@ class Reminders : public Service {
 public:
     void pause() override;
     void resume() override { _reminder.stop(); }
+    void askNow() { _asking = start(offer()); }  // now, whatever else there is
 
 protected:
     void construct() override;
@@ -28,6 +29,7 @@ private:
     Routine remind(UtcTime due);
     void onTriggered(const DynamicPopupTriggeringArgs& moment);
     Routine invite();
+    Routine offer();
     void report(const std::string& button, bool isPressed);
 
     Inject<DailyBonus> _dailyBonus{this};

@@ -38,6 +38,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/offers/DynamicPopupSubsystem.h"
 #include "game/rating/RateGameDialog.h"
+#include "game/reminders/Reminders.h"
 #include "game/store/TransactionComplete.h"
 #include "game/store/VipDialogs.h"
 #include "game/tutorial/HostDialog.h"
@@ -142,6 +143,9 @@ Entries dialogs(const Game& game) {
         {"Update", [&game] { tellNewVersion(game); }},
         {"Store", [&game] { game.get<ShowStoreSignal>().dispatch({.Origin = "Debug"}); }},
         {"Transaction Complete", present(game, DialogTransactionComplete, TransactionCompleteWidgetData{123, 123, 23})},
+        {"Transaction Failed",
+         present(game, DialogAlert,
+                 ShowAlertArgs{.Message = "The casino doesn't answer.", .Title = "NOTHING BOUGHT", .Symbol = "chest"})},
         {"Deals", present(game, UpliftingDeals, UpliftingDealsWidgetData{.IsManual = true})},
         {"New Player", present(game, FTUEBonusNewPlayerPopup)},
         {"Welcome", present(game, FTUEWelcomeVegasPopup)},
@@ -153,6 +157,7 @@ Entries dialogs(const Game& game) {
          present(game, InputDialog,
                  InputWidgetData{
                      .Title = "EMAIL", .Label = "Email", .IsValid = PlayerProfile::isEmail, .Confirmed = signUp})},
+        {"Push Notifications", [&game] { game.get<Reminders>().askNow(); }},
         {"Rate Application", present(game, DialogRateGame, RateGameDialogData{.BasicCredits = 777})},
         {"Settings", present(game, DialogSettings)},
         {"Inbox", present(game, DialogInbox)},
