@@ -1,7 +1,9 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/dress/RisingSound.h"
@@ -19,6 +21,13 @@ struct CoinsForSpins {
     std::string_view Name = "CoinsForSpins";
     int Many = 20;
     std::string_view Values;  // for each free spin, in line bets
+
+    Part* make(Rules& rules) const;
+};
+
+// A great one hangs from the roof while lines are shown that win free spins. It is struck for each, and tells how many.
+struct MasterGong {
+    std::string_view Name = "MasterGong";
 
     Part* make(Rules& rules) const;
 };
@@ -75,6 +84,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
     add(DrawnSymbols{.Places = "INNER",
                      .Draws = "PIC_A:3 PIC_B:5 PIC_C:5 PIC_D:5 A:5 K:5 Q:6 J:5 TEN:6 NINE:2 BALL:3",
                      .IsShared = true});
+    add(MasterGong{});  // before the free spins, which show those lines
     add(FreeSpins{.When = "run>=3 BALL PANDA on lines", .Count = "3:8 4:10 5:15", .ForEachLine = true, .Times = 2});
     add(CoinsForSpins{.Values = "5:3004 23:4594 46:10679 93:2480 139:1300"});
     add(Greeting{.Symbols = "BALL PANDA INNER"});
@@ -276,6 +286,67 @@ void CoinsForSpinsRule::show(SlotGameController& game) {
 
 Part* CoinsForSpins::make(Rules& rules) const {
     return new CoinsForSpinsRule(rules, *this);
+}
+
+// --- The gong --------------------------------------------------------------------------------------------------------
+
+class MasterGongRule : public Part {
+public:
+    MasterGongRule(Rules& rules, const MasterGong& options) : Part(rules, options.Name) {}
+
+    const FreeSpinsRule& freeSpins() const { return _rules.part<FreeSpinsRule>("FreeSpins"); }
+    void join(Order&) override {}
+    void show(SlotGameController& game) override;
+};
+
+class MasterGongShow : public Show {
+public:
+    MasterGongShow(SlotGameController& game, const MasterGongRule& rule) : Show(game, rule), _spins(rule.freeSpins()) {
+        SceneObject& gong = Skin::addObject(game.object(), "Gong", {0, 191}, {184, 202});
+        gong.add<Canvas>(185);
+        addPicture(gong, "Machine097/part-gong");
+        gong.add<AnimationMachine>("Idle loop; Strike: shake 0.5 then Idle");
+        _won = Skin::addText(gong, "", {0, -9}, {130, 84}, Skin::golden(62));
+        _gong = gong.add<GameWidget>();
+        gong.setActive(false);
+        game.WinController->onPlayWinLineBefore.add<&MasterGongShow::strike>(*this);
+    }
+
+    Routine collect(const Spin& spin) override {
+        const FreeSpinsPlayed* played = _spins.in(spin);
+        if (!played || played->Won == 0 || game().isHurried()) co_return;
+        _won->setText("");
+        _gong->appear();
+        co_await game().pause(0.5);
+    }
+    Routine play(const Spin&) override {
+        _gong->disappear();
+        co_return;
+    }
+    void breakOff() override { _gong->object().setActive(false); }
+
+private:
+    void strike(const WinData& shown) {
+        if (!_gong->object().activeInHierarchy() || shown.Lines.size() != 1) return;
+        for (const Combo* line : _spins.When.lines(game().spin())) {
+            if (line->Line != shown.Lines.front()) continue;
+            _won->setText("+" + std::to_string(_spins.wonOn(*line, game().spin())));
+            _gong->object().get<AnimationMachine>()->trigger("Strike");
+            game().play("gong");
+        }
+    }
+
+    const FreeSpinsRule& _spins;
+    Ref<GameWidget> _gong;
+    Ref<Label> _won;
+};
+
+void MasterGongRule::show(SlotGameController& game) {
+    game.addShow<MasterGongShow>(*this);
+}
+
+Part* MasterGong::make(Rules& rules) const {
+    return new MasterGongRule(rules, *this);
 }
 
 }  // namespace
