@@ -212,8 +212,8 @@ void Navigation::hide() {
 void Navigation::arrive() {
     Screen& screen = *_path.back().screen;
     screen.object().setActive(true);
+    _music->pauseMusic(false);  // before the screen says what is heard there
     screen.enter();
-    _music->pauseMusic(false);
     _isThere = true;
     _navigationMoveFinishedSignal->dispatch(_path.back().place);
 }
