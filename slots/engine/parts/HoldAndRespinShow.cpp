@@ -75,7 +75,10 @@ public:
         const RespinsPlayed* played = _rule.in(spin);
         if (_rule.isPlayed(spin)) raiseMusic(spin);
         if (_rule.isLast(spin)) _counter->write(0);
-        if (_rule.wonByBoard(spin)) co_await shineTogether();
+        if (_rule.wonByBoard(spin)) {  // before anybody tells what that is
+            game().play("symbol_highlight_win");
+            co_await shine();
+        }
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
         game().play("respins_reset");
         _counter->write(played->Left);
@@ -96,7 +99,7 @@ public:
         co_await collectCoins(spin);
     }
 
-    // The coins that begin it shine, and all else stands back. Those that a wheel has multiplied are paid now.
+    // The coins that begin it shine. Those that a wheel has multiplied are paid now.
     Routine play(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (_rule.turnsWheel(spin)) co_return co_await collectMultiplied(spin);
@@ -106,12 +109,7 @@ public:
         } else {
             game().playFanfare("feature_trigger");
             const bool areOwn = _rule.coinsOn(spin) != 0;  // and not left over from the game before
-            game().reels().darkenReelsBackground();
-            game().reels().forEachSymbolInCurrentDisplayed([&](ReelSymbolData& symbol) {
-                const bool shines = areOwn && *symbol.Symbol == *_rule.coins().Coin;
-                shines ? symbol.view().Animator->play() : symbol.view().Animator->darken();
-            });
-            co_await seconds(1.5);
+            areOwn ? co_await shine() : co_await seconds(1.5);
         }
     }
 
@@ -150,12 +148,13 @@ public:
     }
 
 private:
-    // What coins win by where they lie is announced after that.
-    Routine shineTogether() {
-        game().play("symbol_highlight_win");
-        game().reels().forEachSymbolInCurrentDisplayed(
-            [](ReelSymbolData& coin) { coin.view().Animator->play(); },
-            [this](const SlotSymbol& symbol) { return _rule.coins().isKind(symbol); });
+    // All coins, while everything else stands back.
+    Routine shine() {
+        game().reels().darkenReelsBackground();
+        game().reels().forEachSymbolInCurrentDisplayed([this](ReelSymbolData& symbol) {
+            SymbolAnimatorAbstract& animator = *symbol.view().Animator;
+            _rule.coins().isKind(*symbol.Symbol) ? animator.play() : animator.darken();
+        });
         co_await seconds(1.5);
         co_await game().clearWins();
     }
