@@ -43,6 +43,10 @@ MACHINE(Machine102, "Rocket Ladder") {
         BONUS: 5 17 5, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 3 3 3, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
         ANYSEVEN: 3 7 5, ANYBAR: 1 1 11
     )");
+    presets("free", R"(
+        SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 3 17 3, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9, ANYSEVEN: 3 7 5
+        ANYBAR: 1 1 11
+    )");
     tell("WILD", "Stands for any symbol on a line.");
     tell("BONUS",
          "Wins 5 free spins wherever it lands. The wins of the second are doubled, those of the third tripled, and so "
