@@ -11,7 +11,8 @@ MACHINE(Machine004, "Lagoon Sevens") {
           .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#0b3552 metal=pearl gloss=.13; W1 wild; S3 coral7; S2 starfish7; S1 palm7; B3 canoe3; B2 "
                      "canoe2; B1 canoe1; FG scatter",
-          .Music = "machine_music_sea"});
+          .Music = "machine_music_sea",
+          .FeaturesTurnQuietly = true});
     symbols("W1 S3 S2 S1 B3 B2 B1 BL FG*");
     reels(R"(
           3 | BL:2 B1:2 BL:8 FG:10 BL:8 S3:3 BL:2 S2:2 BL:2 B3:3 BL:4 S2:5 BL:4 S3:3 BL:5 S1:6 BL:6 B2:6

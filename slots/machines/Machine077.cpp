@@ -12,7 +12,8 @@ MACHINE(Machine077, "Midnight Masquerade") {
           .Symbols = "* ink=#1c0628; PIC1 mask; PIC2 jester; PIC3 rose; PIC4 fan; PIC5 goblet; TEN 10",
           .Music = "machine_music_night",
           .FreeGameMusic = "free_spins_music_night",
-          .Tunes = "PIC1:3 >1 5 15"});
+          .Tunes = "PIC1:3 >1 5 15",
+          .FeaturesTurnQuietly = true});
     symbols("P1:PIC1 P2:PIC2 P3:PIC3 P4:PIC4 P5:PIC5 A K Q J T:TEN S:SCATTER W:WILD W2:WILD2X=2* W3:WILD3X=3*");
     group("WILDS", "W W2 W3");
     rows(4);

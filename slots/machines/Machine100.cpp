@@ -21,7 +21,8 @@ MACHINE(Machine100, "Prism Parade Sevens") {
           .WheelGuests = "particle/star flies; drum7 hops 165 424 100; flag7 hops 1115 424 100",
           .FirstReels = "gold",
           .Music = "machine_music_neon",
-          .Tunes = ">1 5 10"});
+          .Tunes = ">1 5 10",
+          .FeaturesTurnQuietly = true});
     symbols(R"(
         BLANK SPIN WILD WILD3X=3
         SEVA_R SEVB_R SEVC_R SEVD_R SEVE_R SEVA_G SEVB_G SEVC_G SEVD_G SEVE_G SEVA_B SEVB_B SEVC_B SEVD_B SEVE_B
@@ -94,7 +95,8 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                   .More = "2:2 3:8",
                   .ForEachLine = true,
                   .Reels = "gold",
-                  .Title = "GOLD SPINS"});
+                  .Title = "GOLD SPINS",
+                  .Music = "gold_free_spins_music"});
     // Their golden light lies over that of free spins, which have been added before.
     add(ReelGrounds{.Colors = "gold:url(#gold)"});
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD3X", .In = "FreeSpins GoldSpins"});

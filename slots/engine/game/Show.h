@@ -29,6 +29,7 @@ public:
     virtual Routine begin(const Spin&) { co_return; }
     virtual bool holdsBack(const Spin&, std::size_t) const { return false; }  // the reel, so that players hope
     virtual bool covers(const Spin&, std::size_t) const { return false; }  // the reel, so nobody hears what has landed
+    virtual bool hides(std::size_t) const { return false; }  // the reel while it turns, so nobody hears it stop
     virtual void land(const Spin&, SlotReelController&) {}
     virtual Routine settle(const Spin&) { co_return; }
     virtual std::int64_t countsLater(const Spin&) const { return 0; }  // of the wins on lines, by itself

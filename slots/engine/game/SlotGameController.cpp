@@ -69,6 +69,14 @@ bool paysWays(const Combo& win, const Rules& rules) {
     return false;
 }
 
+std::size_t reelsIn(const Combo& win) {
+    std::set<std::size_t> reels;
+    for (Cell cell : win.Line->Cells) {
+        if (win.hits(cell)) reels.insert(cell.Reel);
+    }
+    return reels.size();
+}
+
 // Adds the reel to these, and tells whether it is new there.
 bool note(std::uint64_t& reels, const SlotReelController& reel) {
     const std::uint64_t bit = std::uint64_t{1} << reel.reel().Index;
@@ -429,7 +437,8 @@ bool SlotGameController::isHeldBack(std::size_t reel) const {
 // Between games testers step the reels: there is no spin then whose symbols could make a show.
 void SlotGameController::land(SlotReelController& reel) {
     const int index = reel.reel().Index;
-    playStop(reel);
+    const auto hides = [=](const auto& show) { return show->hides(static_cast<std::size_t>(index)); };
+    if (std::ranges::none_of(_shows, hides)) playStop(reel);
     if (_state != GamePhase::Spinning) return;
     const auto covers = [&](const auto& show) { return show->covers(spin(), static_cast<std::size_t>(index)); };
     if (std::ranges::any_of(_shows, covers)) return;
@@ -586,7 +595,10 @@ Sound SlotGameController::ownTune() const {
     for (std::size_t i = 0; i < Look.OwnTunes.size(); i++) {
         const auto& [picture, count] = Look.OwnTunes[i];
         const Symbol symbol = picture == "features" ? nullptr : rules().Tables.symbol(picture);
-        const auto shows = [&](const Combo& win) { return win.Factor > 0 && spin().countInWin(symbol, win) >= count; };
+        const auto shows = [&](const Combo& win) {
+            const std::size_t symbols = win.Factor > 0 ? spin().countInWin(symbol, win) : 0;
+            return (symbols > 0 && paysWays(win, rules()) ? reelsIn(win) : symbols) >= count;
+        };
         if (symbol ? std::ranges::any_of(spin().reelsCombos(), shows) : !spin().isBaseGame())
             return "win_picture_" + std::to_string(i + 1);
     }

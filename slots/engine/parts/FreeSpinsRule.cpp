@@ -13,6 +13,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       When(rules, options.When),
       Title(options.Title),
       Light(options.Light),
+      Music(options.Music),
       CountsPlainFirst(options.CountsPlainFirst),
       AwaitsPress(options.AwaitsPress),
       TellsAll(options.TellsAll),

@@ -23,7 +23,7 @@ public:
     FreeSpinsRule(Rules& rules, const FreeSpins& options);
 
     Trigger When;
-    const std::string_view Title, Light;
+    const std::string_view Title, Light, Music;
     const bool CountsPlainFirst;  // before wins are multiplied
     const bool AwaitsPress;
     const bool TellsAll;  // that are left, with the one that is played

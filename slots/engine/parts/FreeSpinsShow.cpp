@@ -106,7 +106,8 @@ public:
         _all = _spins;
         _wonBefore = game().counted();
         const FreeSpinsPlayed* won = _rule.in(spin);
-        game().startMusic(won && !won->Music.empty() ? std::string(won->Music) : game().Look.FreeGameMusic);
+        const std::string music(won && !won->Music.empty() ? won->Music : _rule.Music);
+        game().startMusic(music.empty() ? game().Look.FreeGameMusic : music);
         tellLeft(_rule.CountsUp ? 0 : _spins);
         _counter->appear();
         _place->appear();

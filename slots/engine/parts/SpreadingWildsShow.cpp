@@ -52,6 +52,10 @@ public:
     void refresh() override {
         if (_rule.Stays) breakOff();
     }
+    bool hides(std::size_t reel) const override {
+        const auto wild = std::ranges::find(_rule.Reels, reel) - _rule.Reels.begin();
+        return _rule.Stays && wild < std::ssize(_wilds) && _wilds[static_cast<std::size_t>(wild)]->object().active();
+    }
     void breakOff() override {
         stopGrowing();
         for (const auto& wild : _wilds) wild->object().setActive(false);

@@ -33,7 +33,8 @@ struct MachineLook {
     std::string Music, FreeGameMusic;
     bool MusicRests = false;  // when nobody has played for a few seconds
     // From so many bets on a win is medium, big, super, mega: "5 10"; ">5": above. What has a tune of its own stands
-    // before them: "PIC1:3 WILD:2 5 10", so many of these in one win; "features", whatever is won in features.
+    // before them: "PIC1:3 WILD:2 5 10", so many of these in one win, on so many reels if it pays ways; "features",
+    // whatever is won in features.
     std::string Tunes;
     double CelebratesFrom = 0;    // so many bets, though the casino may not call it a big win yet
     bool ShowsWinsAsOne = false;  // never line by line

@@ -126,8 +126,17 @@ bool Trigger::mayShow(const Spin& spin, Symbol place) const {
 
 bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {
     return !rests(spin) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
-        return landed(*line, spin, reel) > 0 && canCome(*line, spin, reel + 1, spin.Reels.size());
+        return landed(*line, spin, reel) > 0 && canCome(*line, spin, reel + 1, spin.Reels.size()) &&
+               (!countsReels() || isRow(*line, spin, reel));
     });
+}
+
+// Whether each reel before it shows one, too.
+bool Trigger::isRow(const SlotLine& line, const Spin& spin, std::size_t reel) const {
+    for (std::size_t before = 0; before < reel; before++) {
+        if (std::ranges::count(line.Cells, before, &Cell::Reel) > 0 && landed(line, spin, before) == 0) return false;
+    }
+    return true;
 }
 
 // One symbol must be missing, and others there already: a feature that takes but two is no reason to wait.
@@ -173,8 +182,12 @@ bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known,
     const bool isEased = _easedIn && spin.Modes.back().Part == _easedIn->Number;
     const std::size_t needed = std::max(static_cast<std::size_t>(rule.Count), isEased ? 0 : _required);
     if (rule.Type == SlotRule::AllInLine) return isWhole;
-    const bool isCounted = rule.Type == SlotRule::CountInLine || rule.Type == SlotRule::MinCount;
-    return (isCounted ? total : reelsInRow) >= needed;
+    return (countsReels() ? reelsInRow : total) >= needed;
+}
+
+bool Trigger::countsReels() const {
+    const SlotRule::Kind type = _rules->Rules.front().Type;
+    return type != SlotRule::AllInLine && type != SlotRule::CountInLine && type != SlotRule::MinCount;
 }
 
 }  // namespace pyxa

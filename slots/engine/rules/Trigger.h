@@ -58,6 +58,8 @@ private:
     // Held reels are known from the beginning.
     bool canCome(const Spin& spin, std::size_t known, std::size_t hoped) const;
     bool canCome(const SlotLine& line, const Spin& spin, std::size_t known, std::size_t hoped) const;
+    bool countsReels() const;  // from the first one on: symbols behind a gap don't count
+    bool isRow(const SlotLine& line, const Spin& spin, std::size_t reel) const;
     std::size_t accepted(std::span<const Symbol> symbols) const;
 
     Rules& _machine;

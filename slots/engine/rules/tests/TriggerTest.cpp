@@ -24,6 +24,7 @@ TEST(Trigger, BeginsOnceItsSymbolsAreInSight) {
         {"any=2 S", {top, none, below}, {2}, "x-x"},
         {"ways>=2 S", {none, top, top}, {}, "---"},
         {"ways>=2 S", {top, top, top}, {3}, "xxx"},
+        {"ways>=1 S", {top, none, top}, {1}, "x--"},
         {"any=2 S on reels 1 3", {top, top, middle}, {2}, "x-x"},
         {"ways>=2 S on reels 2 3", {none, top, top}, {2}, "-xx"},
         {"any=1 S on line", {top, middle, none}, {1}, "-x-"},
