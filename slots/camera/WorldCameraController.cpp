@@ -13,10 +13,11 @@ WorldCameraController& WorldCameraController::forMachine(SceneObject& machine) {
 void WorldCameraController::onLateUpdate() {
     constexpr float unit = 1000;   // pixels
     constexpr float near = 0.88F;  // from the eye to the machine
-    const float zoom = near / (near - _place.z);
+    const Vec3 eye = _place + _nearer;
+    const float zoom = near / (near - eye.z);
     Placement& scene = object().place;
     scene.scale = {zoom, zoom, 1};
-    scene.position = Vec3{_place.x * unit, _place.y * unit, 0} * -zoom;
+    scene.position = Vec3{eye.x * unit, eye.y * unit, 0} * -zoom;
 }
 
 std::shared_ptr<Operation<>> WorldCameraController::translate(Vec3 offset, float duration) {
@@ -26,6 +27,12 @@ std::shared_ptr<Operation<>> WorldCameraController::translate(Vec3 offset, float
 
 std::shared_ptr<Operation<>> WorldCameraController::revertTranslate(float duration) {
     return moveTo(_placeBefore, duration, Ease::OutQuad);
+}
+
+void WorldCameraController::approach(Vec3 by, float duration) {
+    _approach.kill();
+    _approach = world().tweens().value<Vec3>(_nearer, by, duration, [this](Vec3 now) { _nearer = now; });
+    _approach.ease(Ease::InOutCubic).with(*this);
 }
 
 std::shared_ptr<Operation<>> WorldCameraController::moveTo(Vec3 place, float duration, Ease ease) {

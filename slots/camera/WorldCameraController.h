@@ -14,14 +14,16 @@ public:
     // A machine looks somewhere else for a while, and back to where it looked before.
     std::shared_ptr<Operation<>> translate(Vec3 offset, float duration);
     std::shared_ptr<Operation<>> revertTranslate(float duration);
+    // Wherever it looks, the eye may come nearer meanwhile, and step back again: {}.
+    void approach(Vec3 by, float duration);
 
     void onLateUpdate() override;
 
 private:
     std::shared_ptr<Operation<>> moveTo(Vec3 place, float duration, Ease ease);
 
-    Vec3 _place, _placeBefore;
-    Tween _move;
+    Vec3 _place, _placeBefore, _nearer;
+    Tween _move, _approach;
 };
 
 }  // namespace pyxa

@@ -36,7 +36,8 @@ MACHINE(Machine044, "Peppermint Pinwheel") {
     )");
     symbolsAddUp();
     add(Wheel{.When = "any=1 WHEEL on line",
-              .Wedges = "200:10 100:100 20:3000 15:6000 10:20000 8:10000 5:10000 4:8000"});
+              .Wedges = "200:10 100:100 20:3000 15:6000 10:20000 8:10000 5:10000 4:8000",
+              .DrawsNear = true});
     add(Landings{.When = "any=1 WHEEL"});
     add(NearMisses{.Chance = 0.04, .Stops = R"(
             2 0 5, 2 6 21, 3 10 5, 1 0 5, 3 6 21, 1 10 7, 0 18 5, 0 0 21, 4 10 9, 4 0 5, 4 18 21, 20 0 5, 8 0 21

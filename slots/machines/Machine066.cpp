@@ -34,6 +34,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
         ANY BAR    1    all  BAR3 BAR2 BAR1 WILD
     )");
     auto offers = added<DrumOffers>();
+    offers.IsForSomething = true;
     offers.AdvisesAfter = 3;
     add(offers);
     add(BetSign{.Says = "Bet 10,000+ for One Offer More"});

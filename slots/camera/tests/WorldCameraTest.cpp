@@ -29,6 +29,13 @@ TEST(WorldCamera, AMachineLooksUpAndBack) {
     finish(camera.revertTranslate(0.5F));
     EXPECT_THAT(height(), FloatNear(360 - 200, 0.1F));
 
+    const float size = machine.toWorld().a;
+    for (const auto& [nearer, isLarger] : {std::pair(0.2F, true), {0.0F, false}}) {
+        camera.approach({0, 0, nearer}, 0.1F);
+        run.frames(20);
+        EXPECT_EQ(machine.toWorld().a > size + 0.01F, isLarger) << nearer;
+    }
+
     const auto cut = camera.translate({0, 0.6F, -0.5F}, 1);
     run.frames(20);
     finish(camera.revertTranslate(0.3F));

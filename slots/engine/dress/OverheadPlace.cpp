@@ -44,6 +44,14 @@ Routine OverheadPlace::lookDown() {
     disappear();
 }
 
+void OverheadPlace::drawNear() {
+    if (_camera) _camera->approach({0, 0.07F, 0.16F}, 3);
+}
+
+void OverheadPlace::stepBack(float duration) {
+    if (_camera) _camera->approach({}, duration);
+}
+
 Routine OverheadPlace::giveWayTo(OverheadPlace& other) {
     constexpr float fading = 0.5F;
     other._camera = std::exchange(_camera, {});
@@ -55,6 +63,7 @@ Routine OverheadPlace::giveWayTo(OverheadPlace& other) {
 
 void OverheadPlace::leave() {
     if (!_camera) return;
+    stepBack(0.3F);
     _camera->revertTranslate(0.3F);
     _camera = {};
     disappear();

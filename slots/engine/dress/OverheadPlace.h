@@ -10,6 +10,8 @@ class OverheadPlace : public GameWidget {
 public:
     Routine lookUp();
     Routine lookDown();
+    void drawNear();  // to what is decided there
+    void stepBack(float duration);
     Routine giveWayTo(OverheadPlace& other);  // the player stays up there, and looks at that one now
     bool isSeen() const { return static_cast<bool>(_camera); }
     virtual void leave();  // at once, if the player is there

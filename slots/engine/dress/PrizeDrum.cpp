@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
@@ -37,12 +38,20 @@ void PrizeDrum::show(float face) {
     }
 }
 
+Routine PrizeDrum::win(int face) {
+    for (const auto& number : Faces[static_cast<std::size_t>(face)]->getAllBelow<AnimationMachine>())
+        number->trigger("Win");
+    co_await seconds(1.5);
+}
+
 PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, const std::vector<std::string>& prizes) {
     const float height = window.height * std::sin(std::numbers::pi_v<float> / static_cast<float>(prizes.size()));
     const auto paint = [&prizes](SceneObject& face, std::size_t number) {
         face.add<Panel>().color = colors[number % std::size(colors)];
         const Vec2 size = face.place.size;
-        Skin::addText(face, prizes[number], {}, {size.x - 16, size.y}, Skin::golden(60)).shrinksTo = 20;
+        Label& text = Skin::addText(face, prizes[number], {}, {size.x - 16, size.y}, Skin::golden(60));
+        text.shrinksTo = 20;
+        text.object().add<AnimationMachine>("Idle loop; Win: heartbeat 1.5 then Idle");
     };
     PrizeDrum& drum = addPrizeDrum(machine, window, prizes.size(), height, paint);
     Skin::addImage(drum.object(), "drum_light", {}, drum.object().place.size).takesPointer = false;

@@ -15,6 +15,7 @@ public:
 
     Routine spin(int toFace, float duration = 3.5F);
     void show(float face);  // in the middle; between two faces, too
+    Routine win(int face);  // whose number beats
 
 private:
     float _shown = 0;

@@ -35,6 +35,7 @@ public:
           When(rules, options.When),
           Drums(*rules.Tables.reels(options.Drums)),
           AdvisesAfter(options.AdvisesAfter),
+          IsForSomething(options.IsForSomething),
           _lastDrums(*rules.Tables.reels(options.LastDrums)),
           _offers(options.Offers),
           _worthTaking(rules.Tables.weightedNumbers(options.WorthTaking).Values),
@@ -45,6 +46,7 @@ public:
     const Trigger When;
     const SlotReelsSet& Drums;
     const float AdvisesAfter;
+    const bool IsForSomething;
 
     // Hardly anything better will follow.
     bool isWorthTaking(const OfferMade& offer) const {
@@ -144,10 +146,10 @@ public:
         while (isAsked()) {
             const OfferMade& offer = *_rule.in(game().spin());
             const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
-            const std::string coins = StringUtil::getPriceFormat(inCoins(offer.Factor, game().bet()));
             game().play("offer");
-            _question->allow(Take, offer.Factor > 0);
-            co_await _question->ask(coins, remaining(offer.Left - 1), advised, _rule.AdvisesAfter);
+            _question->allow(Take, offer.Factor > 0 || !_rule.IsForSomething);
+            countUp(inCoins(offer.Factor, game().bet()));
+            co_await _question->ask("0", remaining(offer.Left - 1), advised, _rule.AdvisesAfter);
             game().answer(_question->Answer);
             if (_question->Answer == Take) {
                 game().play("offer_taken");
@@ -168,6 +170,16 @@ private:
     bool isAsked() const {
         const auto& question = game().rules().openQuestion();
         return question && question->Part == Part;
+    }
+
+    // The player may answer before it has come to its end.
+    void countUp(std::int64_t coins) {
+        const auto write = [this](double now) {
+            _question->write(StringUtil::getPriceFormat(static_cast<std::int64_t>(now)));
+        };
+        _counting.kill();
+        _counting = world().tweens().value<double>(0, static_cast<double>(coins), 1, write);
+        _counting.ease(Ease::Linear).with(*_question);
     }
 
     // That the player will be asked about; the tower's last one is taken as it comes.
@@ -259,6 +271,7 @@ private:
     Ref<SlotReelsGroupController> _tower;
     Ref<SceneObject> _middle;  // the light round it
     Ref<Question> _question;
+    Tween _counting;  // of what is offered
     bool _isOn = false;
 };
 

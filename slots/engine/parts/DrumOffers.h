@@ -15,6 +15,7 @@ struct DrumOffers {
     std::string_view LastDrums;  // the same for the last offer
     int Offers = 3;
     std::string_view WorthTaking;  // from so many bets on, by the offers left: "24 37 46"
+    bool IsForSomething = false;   // nobody can take an offer of nothing
     float AdvisesAfter = 0;        // seconds: who thinks longer is told what is better
 
     Part* make(Rules& rules) const;

@@ -267,11 +267,13 @@ private:
         _camera = WorldCameraController::forMachine(game().object());
         co_await _camera->translate({0, 0.72F, 0}, 1.5F);
         _shaking = start(shake());
+        _beating = start(beat());
         if (_rule.Look.PicksAlone) _picking = start(pickAlone());
     }
 
     void close() {
         _shaking.stop();
+        _beating.stop();
         _picking.stop();
         _camera = {};
         for (const auto& item : _items) item->disable();
@@ -364,6 +366,7 @@ private:
     // The winners play; what wasn't picked opens, too, and turns dark.
     Routine uncoverRest() {
         _shaking.stop();
+        _beating.stop();
         _picking.stop();
         co_await seconds(0.9);  // until the last one has opened
         game().play("symbol_highlight_win");
@@ -411,6 +414,16 @@ private:
         }
     }
 
+    // What has been found stirs now and then, while the player thinks.
+    Routine beat() {
+        while (true) {
+            for (const auto& item : _items) {
+                if (item->IsSelected) item->select();
+            }
+            co_await seconds(3);
+        }
+    }
+
     Routine pickAlone() {
         while (true) {
             const std::size_t before = _opened;
@@ -448,7 +461,7 @@ private:
     std::int64_t _bet = 0;
     std::size_t _opened = 0;
     Ref<WorldCameraController> _camera;  // while the player looks at the board
-    RoutineHandle _shaking, _picking;
+    RoutineHandle _shaking, _beating, _picking;
     Random _random;
 };
 

@@ -22,6 +22,7 @@ struct Wheel {
     std::string_view Within;                    // that other wheel, which lies around it
     std::string_view Same;                      // as that other one, which other symbols turn
     std::string_view Title;                     // above it, if there is something to explain
+    bool DrawsNear = false;                     // the player, while it turns
     float Stays = 1;                            // seconds after the prize has shone
     std::string_view Reported = "wheel_bonus";  // what it is called where games are reported
     // Heard while the symbols that turn it shine.

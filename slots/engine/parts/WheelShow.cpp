@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeDrum.h"
@@ -28,11 +29,20 @@ public:
         const auto art = MachineArt::of(game.Look.Art);
         if (const auto window = art ? art.mark("drum") : std::nullopt) {
             _drum = addPrizeDrum(game.object(), *window, wedges);
+            _drum->show(static_cast<float>(greatest()));
+            _drumLight = addReelLight(game.object(), "DrumLight", *window, game.Look.Accent);
+            _drumLight->add<Canvas>(50);
+            _drumLight->setActive(false);
         } else {
             addPlace(std::move(wedges));
         }
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
+    }
+
+    Routine begin(const Spin&) override {
+        if (_drumLight) _drumLight->setActive(false);
+        co_return;
     }
 
     Routine play(const Spin& spin) override {
@@ -67,7 +77,9 @@ public:
             if (_place) _place->tell(told(turn), won);
             if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await _place->awaitPress(*_wheel);
             if (_place && !_rule.Look.TurnsOn) _place->tell(told(turn) - 1, won);
+            if (_rule.Look.DrawsNear) _place->drawNear();
             co_await (_place ? _place->spin(*_wheel, wedge, game()) : turnDrum(wedge));
+            if (_rule.Look.DrawsNear) _place->stepBack(1);
             if (_place && _place->Boards) {
                 const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
                 const bool isLast = turn + 1 == turned->Wedges.size();
@@ -124,10 +136,7 @@ public:
         if (turned->Win > 0 && !turned->IsPaidLater) {
             const std::string sum = sumOf(*turned);
             _win->Title->setText(sum.empty() || turned->Before > 0 ? "YOU WIN" : sum);
-            if (!_place || !_place->Boards) {  // else its board has told it
-                co_await _win->tell(turned->Win, game());
-                game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
-            }
+            if (_drum) co_await _win->tell(turned->Win, game(), tuneOf(turned->Bets));  // else its board has told it
             game().count(turned->Win);
         }
         finish();
@@ -210,9 +219,16 @@ private:
         }
     }
 
-    // The greatest prize is the one that pays most, or else gives most free games.
     WheelLook lookOf(std::vector<std::string> wedges) const {
         WheelLook its = wheelLook(game().Look, _rule.Name);
+        its.golden = greatest();
+        its.wedges = std::move(wedges);
+        return its;
+    }
+
+    // The prize that pays most, or else gives most free games.
+    int greatest() const {
+        int found = -1;
         double most = 0;
         const bool pays = std::ranges::any_of(_rule.Wedges, &Prizes::Prize::isPlain);
         for (std::size_t i = 0; i < _rule.Wedges.size(); i++) {
@@ -220,10 +236,9 @@ private:
             const double worth = pays ? prize.Factor + static_cast<double>(prize.Coins) : prize.Count;
             if ((pays && !prize.isPlain()) || worth <= most) continue;
             most = worth;
-            its.golden = static_cast<int>(i);
+            found = static_cast<int>(i);
         }
-        its.wedges = std::move(wedges);
-        return its;
+        return found;
     }
 
     void reset() {
@@ -278,10 +293,16 @@ private:
         return isAll ? timesBet(times, unit) : "";
     }
 
+    // It stays lit until the next game.
     Routine turnDrum(int prize) {
+        _drumLight->setActive(true);
         game().play("wheel_spin");
         co_await _drum->spin(prize);
         game().play("wheel_winning_wedge");
+        co_await _drum->win(prize);
+    }
+    static Sound tuneOf(double bets) {
+        return bets < 50 ? "wheel_win_small" : bets < 500 ? "wheel_win_medium" : "wheel_win_big";
     }
 
     static std::string textOf(const Prizes::Prize& prize) {
@@ -300,6 +321,7 @@ private:
     const WheelRule& _rule;
     Ref<WheelPlace> _place;  // or
     Ref<PrizeDrum> _drum;
+    Ref<SceneObject> _drumLight;
     Ref<WheelController> _wheel;  // at that place
     Ref<Label> _title;
     Ref<WinPopUp> _win, _jackpot;  // the second one before the wheel, if that turns on after a jackpot
