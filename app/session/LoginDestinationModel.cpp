@@ -5,36 +5,16 @@
 #include "app/session/StatsKeys.h"
 
 namespace pyxa {
-namespace {
-
-bool isOpen(const WorldData& world) {
-    return world.Featured || !world.Locked;
-}
-
-}  // namespace
 
 const LoginDestinationModel::Destination& LoginDestinationModel::choose(const std::vector<WorldData>& worlds,
-                                                                        const std::optional<LinkDestination>& link,
-                                                                        bool mayEnterPreviews, bool needsTutorial) {
+                                                                        const std::optional<Destination>& linked,
+                                                                        bool needsTutorial) {
     if (_destination) return *_destination;
-    if (link) _destination = follow(worlds, *link, mayEnterPreviews);
+    _destination = linked;
     const bool isTutorial = needsTutorial && _resourceParameters->getResourceParameters<bool>("tutorial_enabled");
     if (!_destination && !isTutorial) _destination = lastVisited(worlds);
     if (!_destination) _destination.emplace();
     return *_destination;
-}
-
-std::optional<LoginDestinationModel::Destination> LoginDestinationModel::follow(const std::vector<WorldData>& worlds,
-                                                                                const LinkDestination& link,
-                                                                                bool mayEnterPreviews) const {
-    std::optional<Destination> destination;
-    for (const WorldData& world : worlds) {
-        if (!isOpen(world) || (world.IsPreviewWorld && !mayEnterPreviews)) continue;
-        if (!link.IsSlot && world.ID == link.Id) return Destination{world.ID, ""};
-        const bool hasSlot = std::ranges::find(world.Games, link.Id, &SlotData::ID) != world.Games.end();
-        if (link.IsSlot && hasSlot) destination = {world.ID, link.Id};  // the last of several
-    }
-    return destination;
 }
 
 std::optional<LoginDestinationModel::Destination> LoginDestinationModel::lastVisited(
@@ -42,7 +22,7 @@ std::optional<LoginDestinationModel::Destination> LoginDestinationModel::lastVis
     if (!_resourceParameters->getResourceParameters<bool>("player.last_visited_world")) return std::nullopt;
     const std::int64_t hash = _statsService->getStat(StatsKeys::LAST_VISITED_WORLD);
     for (const WorldData& world : worlds) {
-        if (isOpen(world) && stableStringHash(world.ID) == hash) return Destination{world.ID, ""};
+        if (world.isOpen() && stableStringHash(world.ID) == hash) return Destination{world.ID, ""};
     }
     return std::nullopt;
 }

@@ -23,13 +23,11 @@ public:
         std::string SlotID;   // empty: the world itself
     };
 
-    // Decided once in a run. Preview worlds are for VIPs while they are on show.
-    const Destination& choose(const std::vector<WorldData>& worlds, const std::optional<LinkDestination>& link,
-                              bool mayEnterPreviews, bool needsTutorial);
+    // Decided once in a run.
+    const Destination& choose(const std::vector<WorldData>& worlds, const std::optional<Destination>& linked,
+                              bool needsTutorial);
 
 private:
-    std::optional<Destination> follow(const std::vector<WorldData>& worlds, const LinkDestination& link,
-                                      bool mayEnterPreviews) const;
     std::optional<Destination> lastVisited(const std::vector<WorldData>& worlds) const;
 
     Inject<IResourceParameters> _resourceParameters{this};

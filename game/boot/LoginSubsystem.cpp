@@ -118,7 +118,7 @@ Routine LoginSubsystem::initialize_co() {
     _winReactions->init();
     co_await within(longestDressing, _skin->read());
     const LoginDestinationModel::Destination place =
-        _destination->choose(_worldMap->worlds(), _links->takeDestination(), false, _firstSteps->areLeft());
+        _destination->choose(_worldMap->worlds(), _links->takeDestination(), _firstSteps->areLeft());
     co_await _navigation->goTo(NavigationState::Map);
     if (!place.SlotID.empty()) {
         co_await _navigation->visit(place.WorldID, place.SlotID);

@@ -58,17 +58,20 @@ Task<DeepLinkContainer> DeepLinkService::resolve(std::string shortUrl) {
     co_return location.empty() ? DeepLinkContainer() : DeepLinkContainer::of(location);
 }
 
+std::optional<LoginDestinationModel::Destination> DeepLinkService::takeDestination() {
+    const WorldData* world = _destination ? _worldMap->wayTo(*_destination) : nullptr;
+    if (!world) return std::nullopt;
+    const LinkDestination link = *std::exchange(_destination, std::nullopt);
+    return LoginDestinationModel::Destination{world->ID, link.IsSlot ? link.Id : ""};
+}
+
 // A game that is played is finished first.
-Routine DeepLinkService::lead(LinkDestination destination) {
-    const WorldData* world =
-        destination.IsSlot ? _worldMap->getSlotWorld(destination.Id) : _worldMap->getWorldData(destination.Id);
-    if (!world || !world->isOpen()) co_return;
-    const std::string id = world->ID;
+Routine DeepLinkService::lead(LoginDestinationModel::Destination place) {
     co_await _guards->waitForTurn("Link");
-    if (destination.IsSlot) {
-        co_await _navigation->visit(id, destination.Id);
+    if (place.SlotID.empty()) {
+        co_await _navigation->goTo(NavigationState::World, place.WorldID);
     } else {
-        co_await _navigation->goTo(NavigationState::World, id);
+        co_await _navigation->visit(place.WorldID, place.SlotID);
     }
 }
 

@@ -29,15 +29,15 @@ public:
     void proceedDeepLink(std::string_view url);
     const DeepLinkContainer& appLinkContainer() const { return _link; }  // the last one
 
-    // Where it leads. Whoever takes it brings the player there: the start, or else this service.
-    std::optional<LinkDestination> takeDestination() { return std::exchange(_destination, std::nullopt); }
+    // Where it leads, once there is a way. Whoever takes it brings the player there: the start, or else this service.
+    std::optional<LoginDestinationModel::Destination> takeDestination();
 
     void tickMS(std::int64_t ms) override;
 
 private:
     Routine follow(DeepLinkContainer link);
     static Task<DeepLinkContainer> resolve(std::string shortUrl);
-    Routine lead(LinkDestination destination);
+    Routine lead(LoginDestinationModel::Destination place);
     Routine claim(DeepLinkContainer link);
     Routine give(DeepLinkContainer link, std::vector<Resource> gift);
 

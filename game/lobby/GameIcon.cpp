@@ -63,6 +63,7 @@ Routine GameIcon::load() {
     _world.Background = promotion->WorldBackground;
     _world.IsPreviewWorld = true;
     _world.Games = promotion->Games;
+    _isForVips = promotion->Type == "vip_preview";
     for (SlotData& slot : _world.Games) slot.Name = titleOf(slot.ID);
     if (promotion->CurrentTime < promotion->StartAt) {
         const auto start = _timersManager->createNewTimer(promotion->StartAt - promotion->CurrentTime,
@@ -75,6 +76,7 @@ Routine GameIcon::load() {
 
 void GameIcon::addPreviewWorld() {
     if (_world.ID.empty()) return;
+    _world.Locked = !mayEnter();
     _world.MinBet = _worldMap->worlds().front().MinBet;
     _worldMap->setPreviewWorld(_world);
 }
@@ -92,7 +94,6 @@ void GameIcon::build(const GameIconResponseData& promotion) {
     SceneObject& pill = Skin::addImage(icon, "world/pill", {0, -32}, {78, 27}, {{"main", "#c01c7c"}}).object();
     _time = Skin::addText(pill, "", {0, 1}, {66, 20}, Skin::plain(14));
     const bool isNew = promotion.Type == "new_slot";
-    _isForVips = promotion.Type == "vip_preview";
     SceneObject& tag =
         Skin::addImage(icon, "world/tag", {0, 36}, {62, 25}, {{"main", isNew ? "#e0182d" : "#e0501c"}}).object();
     Skin::addText(tag, isNew ? "NEW" : _isForVips ? "VIP" : "TRY IT", {0, 1}, {50, 20}, Skin::plain(12));
@@ -107,12 +108,15 @@ void GameIcon::build(const GameIconResponseData& promotion) {
 }
 
 bool GameIcon::mayEnter() const {
-    return !_isForVips || _vipTiers->vipTierFromPoints(_resources->getVIPPoints()) >= VipTier::BlackDiamond;
+    if (!_isForVips) return true;
+    return _vipTiers->isInitialized() &&
+           _vipTiers->vipTierFromPoints(_resources->getVIPPoints()) >= VipTier::BlackDiamond;
 }
 
 void GameIcon::onClicked(Button&) {
     if (!mayEnter())
         return _showAlertSignal->dispatch({.Message = "These machines are open to players of the Black Diamond tier."});
+    addPreviewWorld();  // the tier may be new
     if (_world.Games.size() == 1) {
         _navigation->goTo(NavigationState::Slot, _world.Games.front().ID);
     } else {

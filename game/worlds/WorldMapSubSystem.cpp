@@ -29,6 +29,10 @@ ILog& logger() {
     return log;
 }
 
+bool hasSlot(const WorldData& world, std::string_view slotId) {
+    return std::ranges::find(world.Games, slotId, &SlotData::ID) != world.Games.end();
+}
+
 template <class T>
 const T* orNone(const std::vector<T>& all, typename std::vector<T>::const_iterator found) {
     return found == all.end() ? nullptr : &*found;
@@ -141,10 +145,16 @@ const SlotData* WorldMapSubSystem::getSlot(std::string_view slotId) const {
     return nullptr;
 }
 
+// Whoever has no open world with a machine may still be let in by a promotion.
+const WorldData* WorldMapSubSystem::wayTo(const LinkDestination& place) const {
+    const WorldData* world = place.IsSlot ? getSlotWorld(place.Id) : getWorldData(place.Id);
+    if (!world && place.IsSlot && hasSlot(_preview, place.Id)) world = &_preview;
+    return world && world->isOpen() ? world : nullptr;
+}
+
 const WorldData* WorldMapSubSystem::getSlotWorld(std::string_view slotId) const {
     for (const WorldData& world : _worlds | std::views::reverse) {
-        const bool hasSlot = std::ranges::find(world.Games, slotId, &SlotData::ID) != world.Games.end();
-        if (world.isOpen() && hasSlot) return &world;
+        if (world.isOpen() && hasSlot(world, slotId)) return &world;
     }
     return nullptr;
 }

@@ -15,6 +15,7 @@ class IAnalyticsProvider;
 class IServerAPIv2;
 class ISlotSubsystem;
 class IStatsService;
+struct LinkDestination;
 
 struct MapInitializedSignal : Signal<> {};  // the worlds are known, or have changed
 
@@ -36,6 +37,7 @@ public:
 
     const SlotData* getSlot(std::string_view slotId) const;
     const WorldData* getSlotWorld(std::string_view slotId) const;  // the last open one that has it
+    const WorldData* wayTo(const LinkDestination& place) const;    // the world through which a link or an offer leads
     bool isAvailable(std::string_view slotId) const { return getSlotWorld(slotId) != nullptr; }
 
 protected:

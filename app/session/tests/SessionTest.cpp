@@ -243,32 +243,25 @@ TEST_F(Session, CountdownsFollowTheServersClock) {
 }
 
 TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
-    const std::vector<WorldData> worlds = {
-        {.ID = "downtown", .Version = 3, .Featured = true, .Games = {{.ID = "Machine001"}}},
-        {.ID = "airport", .Games = {{.ID = "Machine001"}}},
-        {.ID = "vip", .Games = {{.ID = "Machine002"}}, .IsPreviewWorld = true},
-        {.ID = "far", .Locked = true}};
+    const std::vector<WorldData> worlds = {{.ID = "airport"}, {.ID = "downtown", .Locked = true, .Featured = true}};
     get<ResourceParametersModel>().mergeParameters({{"player.last_visited_world", "true"}});
     get<IStatsService>().setStat("last_visited_world", stableStringHash("downtown"));
     EXPECT_EQ(stableStringHash(""), 371857150);
     EXPECT_EQ(stableStringHash("abc"), 1099313834);
 
     const struct {
-        std::optional<LinkDestination> link;
+        std::optional<LoginDestinationModel::Destination> linked;
         bool needsTutorial;
         std::string world, slot;
     } cases[] = {
         {std::nullopt, false, "downtown", ""},
         {std::nullopt, true, "", ""},
-        {LinkDestination{"Machine001", true}, true, "airport", "Machine001"},
-        {LinkDestination{"Machine002", true}, false, "downtown", ""},
-        {LinkDestination{"far", false}, false, "downtown", ""},
-        {LinkDestination{"airport", false}, false, "airport", ""},
+        {{{"airport", "Machine001"}}, true, "airport", "Machine001"},
     };
     for (const auto& each : cases) {
         LoginDestinationModel model;
         get<Injector>().inject(model);
-        const auto& destination = model.choose(worlds, each.link, false, each.needsTutorial);
+        const auto& destination = model.choose(worlds, each.linked, each.needsTutorial);
         EXPECT_EQ(destination.WorldID, each.world);
         EXPECT_EQ(destination.SlotID, each.slot);
     }

@@ -119,6 +119,21 @@ TEST_F(Worlds, OnlyWhatIsBuiltStandsInThem) {
     EXPECT_FALSE(map.isAvailable("Machine061"));  // downtown's
 }
 
+TEST_F(Worlds, LinksLeadAsFarAsThePlayerMayGo) {
+    const auto way = [this](const char* id, bool isSlot) {
+        const WorldData* world = map.wayTo({id, isSlot});
+        return world ? world->ID : "";
+    };
+    EXPECT_EQ(way("Machine001", true), "welcome_vegas");
+    EXPECT_EQ(way("welcome_vegas", false), "welcome_vegas");
+    EXPECT_EQ(way("downtown", false), "");
+    EXPECT_EQ(way("Machine061", true), "");  // downtown's
+    for (const bool isForOthers : {true, false}) {
+        map.setPreviewWorld({.ID = "promotion", .Locked = isForOthers, .Games = {{.ID = "Machine061"}}});
+        EXPECT_EQ(way("Machine061", true), isForOthers ? "" : "promotion");
+    }
+}
+
 TEST_F(Worlds, TheDeviceCountsGoalsAsTheServerDoes) {
     for (const std::int64_t win : {0, 700, 700, 0}) play(500, win);
     const auto counted = values();
