@@ -90,6 +90,7 @@ public:
     virtual void postUpliftingDealsEvent(const UpliftingDealsData& data) {}
     virtual void postPopUpEvent(const PopUpAnalyticsData& data) {}
     virtual void postUserDetails(bool isAccountDeleted) {}           // the player has changed who they are
+    virtual void postFacebookConnect(const std::string& origin) {}   // the player has an account of their own
     virtual void postClickTrackEvent(const std::string& clickId) {}  // something leads the player elsewhere
     virtual void postOpenWorld(const WorldOpeningResponseData& world) {}
     virtual void postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {}

@@ -49,20 +49,25 @@ std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> StatsService::
         co_await reply;
         const std::string failure = failureOf(*reply);
         if (!failure.empty()) co_return Failure{failure};
-        if (reply->result().Data) {
-            for (const Stat& stat : reply->result().Data->Items) setStat(stat.Key, stat.Value);
-        }
+        take(reply->result());
     }
     OrderedMap<std::string, std::int64_t> values;
     for (const std::string& key : keys) values[key] = getStat(key);
     co_return values;
 }
 
+void StatsService::take(const Response<ListOf<Stat>>& reply) {
+    if (!reply.Data) return;
+    for (const Stat& stat : reply.Data->Items) setStat(stat.Key, stat.Value);
+}
+
 std::shared_ptr<Operation<>> StatsService::fetchAll() {
+    const auto reply = _api->getStats({});
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty()) co_return Failure{failure};
     _stats.clear();
-    const auto stats = getStats({}, true);
-    co_await stats;
-    if (stats->isError()) co_return Failure{stats->error()};
+    take(reply->result());
     co_return Success{};
 }
 

@@ -20,10 +20,12 @@ public:
 
     IStatsReliableSender& getReliableSender(const std::string& id) override;
 
-    std::shared_ptr<Operation<>> fetchAll();  // forgets all that is at hand, and asks for all that there is
+    std::shared_ptr<Operation<>> fetchAll();  // in place of what is at hand
 
 private:
     class ReliableSender;
+
+    void take(const Response<ListOf<Stat>>& reply);
 
     Inject<IServerAPIv1> _api{this};
 

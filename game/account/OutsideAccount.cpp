@@ -1,7 +1,10 @@
 #include "game/account/OutsideAccount.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
+#include "app/session/PlayerCommands.h"
 #include "app/session/PlayerDataModel.h"
+#include "core/commands/CommandsExecutor.h"
 #include "core/signals/FrameworkSignals.h"
 #include "engine/base/Format.h"
 #include "game/account/InputDialog.h"
@@ -9,6 +12,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 #include "platform/device/Global.h"
+#include "slots/services/IAchievementSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -40,16 +44,17 @@ LoginRequestData OutsideAccount::identity(const std::string& name) const {
             .ProviderCredentials = _keys.get(name, std::string())};
 }
 
-void OutsideAccount::logIn() {
-    _uiManager->present(WidgetName::InputDialog, WidgetDisplayOptions::Stack,
-                        InputWidgetData{.Title = "LOG IN",
-                                        .Label = "Your account's name on this computer",
-                                        .IsValid = PlayerProfile::isName,
-                                        .Confirmed = [this](const std::string& name) { start(logIn_co(name)); }});
+void OutsideAccount::logIn(std::string origin) {
+    _uiManager->present(
+        WidgetName::InputDialog, WidgetDisplayOptions::Stack,
+        InputWidgetData{.Title = "LOG IN",
+                        .Label = "Your account's name on this computer",
+                        .IsValid = PlayerProfile::isName,
+                        .Confirmed = [this, origin](const std::string& name) { start(logIn_co(name, origin)); }});
 }
 
 // Who is known by that name already goes on as who they are.
-Routine OutsideAccount::logIn_co(std::string name) {
+Routine OutsideAccount::logIn_co(std::string name, std::string origin) {
     Guard screen = _guards->lockScreen();
     const auto link = _api->linkLogin(identity(name));
     co_await link;
@@ -66,6 +71,9 @@ Routine OutsideAccount::logIn_co(std::string name) {
         _localData->set(CONNECTED, name);
         _playerData->FacebookID = name;
         _playerData->setChanging();
+        _achievementTrackSignal->dispatch({AchievementID::fb_connect, 1});
+        if (_analytics) _analytics->postFacebookConnect(origin);
+        _commands->execute<UpdateAllPlayerInfoCmd>(true);  // the house has a gift for them
     }
 }
 

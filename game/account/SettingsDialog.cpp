@@ -216,7 +216,7 @@ void SettingsWidgetController::deleteAccount() {
 
 void SettingsWidgetController::changeAccount() {
     if (_account->name().empty()) {
-        _account->logIn();
+        _account->logIn("settings");
     } else {
         _account->logOut();
     }

@@ -32,6 +32,7 @@ ILog& log() {
 
 void PlayerNotificationSubsystem::construct() {
     _navigationMoveFinishedSignal->addListener<&PlayerNotificationSubsystem::onMoved>(*this);
+    _playerReplacedSignal->addListener<&PlayerNotificationSubsystem::onPlayerReplaced>(*this);
     tellBy(InboxItemType::Progressive, [this](const InboxItem& message) { tellProgressive(message); });
     tellBy(InboxItemType::Tournament, [this](const InboxItem& message) { tellTournament(message); });
     tellBy(InboxItemType::FacebookConnect, [this](const InboxItem& message) { start(tellConnected(message)); });

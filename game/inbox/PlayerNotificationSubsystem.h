@@ -20,6 +20,7 @@ class IServerAPIv1;
 class ISlotServiceCommon;
 struct MiniChallengeTrackSignal;
 struct NavigationMoveFinishedSignal;
+struct PlayerReplacedSignal;
 class Rewards;
 struct WorldAchievementTrackSignal;
 struct WorldNavigationMoveArgs;
@@ -43,6 +44,7 @@ protected:
 
 private:
     void onMoved(const WorldNavigationMoveArgs&);
+    void onPlayerReplaced() { fetchInbox(); }
     Routine poll();
     void sort(const std::vector<InboxItem>& messages);
     void track(InboxItemType type);
@@ -64,6 +66,7 @@ private:
     Inject<Rewards> _rewards{this};
     Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<ProgressiveWinSignal> _progressiveWinSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<TournamentWinSignal> _tournamentWinSignal{this};

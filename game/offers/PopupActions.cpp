@@ -4,9 +4,11 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IResourceParameters.h"
+#include "app/session/LoginDestinationModel.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/UrlUtil.h"
+#include "game/account/OutsideAccount.h"
 #include "game/account/PlayerProfile.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/lobby/TargetPopup.h"
@@ -37,7 +39,6 @@ std::optional<std::string> doorOf(const DynamicPopupTriggeringArgs& moment) {
 
 }  // namespace
 
-// Connecting an account of elsewhere is missing here: this game has none to connect.
 constexpr PopupActions::Action PopupActions::ACTIONS[] = {
     {"dismiss", DynamicPopupActionRequestData::CLOSE_REASON_DISMISS},
     {"go_to_store", DynamicPopupActionRequestData::CLOSE_REASON_GO_TO_STORE, &PopupActions::openGamePage},
@@ -54,6 +55,7 @@ constexpr PopupActions::Action PopupActions::ACTIONS[] = {
     {"mail", DynamicPopupActionRequestData::CLOSE_REASON_MAIL, &PopupActions::writeLetter, "lets_chat"},
     {"fb_group", DynamicPopupActionRequestData::CLOSE_FB_GROUP, &PopupActions::openCommunity, "join_now"},
     {"fb_page", DynamicPopupActionRequestData::CLOSE_FB_PAGE, &PopupActions::openCommunity, "like_us"},
+    {"fb_connect", DynamicPopupActionRequestData::CLOSE_FB_CONNECT, &PopupActions::logIn, "connect"},
     {"link", DynamicPopupActionRequestData::CLOSE_REASON_OPEN_URL, &PopupActions::openPage, "go"},
     {"go_to_popup", DynamicPopupActionRequestData::CLOSE_REASON_LEAD_TO_POPUP, nullptr, "check_the_popup"}};
 
@@ -67,6 +69,7 @@ bool PopupActions::canDo(const DynamicPopupActionButtonData& button) const {
     if (button.Action == "watch_ad") return _ads && _ads->isRewardedVideoAvailable(AdVideoTrigger::DynamicPopup);
     if (button.Action == "collect_x_bingo_balls") return _benefits->BingoGame;
     if (button.Action == "slot") return isBuilt(button.Slot);
+    if (button.Action == "fb_connect") return _account && _account->name().empty();
     if (button.Action == "go_to_store") return !gamePage().empty();
     return find(button) != nullptr;
 }
@@ -155,7 +158,7 @@ void PopupActions::goToMap(const DynamicPopupActionButtonData&) {
 
 // Where all worlds that have it are locked, the next one to open shows what is to be done.
 void PopupActions::goToMachine(const DynamicPopupActionButtonData& button) {
-    if (_worldMap->isAvailable(button.Slot)) {
+    if (_worldMap->wayTo({button.Slot, true})) {
         if (_navigation->place().DestinationId != button.Slot)
             _navigation->goTo(NavigationState::Slot, button.Slot, NavigationTrigger::DynamicPopUp);
     } else if (_worldMap->getSlot(button.Slot) && _worldMap->nextOpenedWorld()) {
@@ -175,6 +178,11 @@ void PopupActions::writeLetter(const DynamicPopupActionButtonData& button) {
 void PopupActions::openCommunity(const DynamicPopupActionButtonData& button) {
     if (_analytics) _analytics->postUserDetails(false);
     if (!button.URL.empty()) UrlUtil::openURL(button.URL);
+}
+
+void PopupActions::logIn(const DynamicPopupActionButtonData&) {
+    if (_analytics) _analytics->postClickTrackEvent("fb_connect_popup");
+    _account->logIn("dynamic_popup");
 }
 
 void PopupActions::openPage(const DynamicPopupActionButtonData& button) {

@@ -15,6 +15,7 @@ class IGiftSubSystem;
 class IResourceParameters;
 class IServerAPIv2;
 class Navigation;
+class OutsideAccount;
 class PlayerProfile;
 class Rewards;
 struct ShowAlertSignal;
@@ -54,6 +55,7 @@ private:
     void goToMachine(const DynamicPopupActionButtonData& button);
     void writeLetter(const DynamicPopupActionButtonData& button);
     void openCommunity(const DynamicPopupActionButtonData& button);  // where players meet
+    void logIn(const DynamicPopupActionButtonData&);
     void openPage(const DynamicPopupActionButtonData& button);
 
     Inject<IServerAPIv2> _api{this};
@@ -70,6 +72,7 @@ private:
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<IAdsSubsystem> _ads{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

@@ -173,6 +173,12 @@ void Analytics::postUserDetails(bool isAccountDeleted) {
     post(event("balance", _facts->balance())("xp", _facts->xp()));
 }
 
+void Analytics::postFacebookConnect(const std::string& origin) {
+    ReportEvent event("facebook_connect");
+    event("connection_origin", origin)("xp", _facts->xp())("level", _facts->level());
+    post(event("balance", _facts->balance()));
+}
+
 void Analytics::postClickTrackEvent(const std::string& clickId) {
     ReportEvent event("click_track");
     event("location_name", _facts->place())("last_unlocked_world", _facts->lastUnlockedWorld());

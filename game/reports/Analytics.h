@@ -40,6 +40,7 @@ public:
     void postUpliftingDealsEvent(const UpliftingDealsData& data) override;
     void postPopUpEvent(const PopUpAnalyticsData& data) override;
     void postUserDetails(bool isAccountDeleted) override;
+    void postFacebookConnect(const std::string& origin) override;
     void postClickTrackEvent(const std::string& clickId) override;
     void postOpenWorld(const WorldOpeningResponseData& world) override;
     void postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) override;
