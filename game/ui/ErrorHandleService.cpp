@@ -6,6 +6,14 @@
 #include "game/ui/IPyxaUIManager.h"
 
 namespace pyxa {
+namespace {
+
+constexpr const char* sorry =
+    "Sorry, Pyxa is currently unavailable! Come back soon to play the best classic slot games!";
+
+constexpr std::size_t mostSeen = 180;  // characters; the testers' console has the rest
+
+}  // namespace
 
 void ErrorHandleService::construct() {
     _thread = std::this_thread::get_id();
@@ -29,20 +37,20 @@ void ErrorHandleService::tickMS(std::int64_t) {
 void ErrorHandleService::tell(const std::string& message) {
     using enum WidgetDisplayOptions;
     if (_unhandledExceptionSignal) _unhandledExceptionSignal->dispatch({.Message = message});
-    const auto reload = [this](AlertActionType) {
+    const auto answer = [this](AlertActionType action) {
         _isTold = false;
-        if (_rebootSignal) _rebootSignal->dispatch();
+        if (action == AlertActionType::Negative && _rebootSignal) _rebootSignal->dispatch();
     };
     _uiManager->present(
         WidgetName::DialogAlert, Additive | Animated,
-        ShowAlertArgs{
-            .Message = "Sorry, Pyxa is currently unavailable! Come back soon to play the best classic slot games!",
-            .Type = AlertDialogType::Negative,
-            .Callback = reload,
-            .NegativeButtonText = "RELOAD",
-            .Title = "ONE MOMENT",
-            .Symbol = "lantern",
-            .IgnoreOutsideClick = true});
+        ShowAlertArgs{.Message = IsForTesters ? message.substr(0, mostSeen) : sorry,
+                      .Type = IsForTesters ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
+                      .Callback = answer,
+                      .PositiveButtonText = "CLOSE",
+                      .NegativeButtonText = "RELOAD",
+                      .Title = "ONE MOMENT",
+                      .Symbol = "lantern",
+                      .IgnoreOutsideClick = true});
 }
 
 }  // namespace pyxa

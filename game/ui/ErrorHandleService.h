@@ -14,6 +14,8 @@ struct UnhandledExceptionSignal;
 // begins anew. Their coins are safe with the server.
 class ErrorHandleService : public Service {
 public:
+    bool IsForTesters = false;  // they are told what it was, and may go on all the same
+
     void tickMS(std::int64_t ms) override;
     void onDestroy() override;
 

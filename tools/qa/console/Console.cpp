@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "game/ui/ErrorHandleService.h"
 
 namespace pyxa {
 namespace {
@@ -26,6 +27,7 @@ Button& addTesterButton(SceneObject& parent, std::string_view title, Vec2 at, Ve
 }
 
 void Console::construct() {
+    _errors->IsForTesters = true;
     _root = Skin::addObject(_uiManager->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).object(), "Console", {}, screen);
     _root->add<Canvas>(2000);
     addTesterButton(*_root, "console", {-596, -350}, {88, 20}).clicked.add<&Console::onButton>(*this);

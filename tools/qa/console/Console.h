@@ -7,6 +7,7 @@
 
 namespace pyxa {
 
+class ErrorHandleService;
 class IUIManager;
 class PlayerDataModel;
 
@@ -53,6 +54,7 @@ private:
     void onWritten();
     void addEntries();
 
+    Inject<ErrorHandleService> _errors{this};
     Inject<IUIManager> _uiManager{this};
     Inject<PlayerDataModel> _player{this, InjectionObligationType::Optional};  // none where no casino is
 
