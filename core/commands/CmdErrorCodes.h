@@ -8,6 +8,7 @@ struct CmdErrorCodes {
         GET_CONFIG_FAILED = 1,
         LOGIN_FAILED = 2,
         GET_RESOURCES_FAILED = 3,
+        ASSET_MANIFEST_LOADING_FAILED = 5,
         STATS_FETCHING_ERROR = 8,
         GET_PLAYER_DATA_FAILED = 9,
         UNHANDLED_EXCEPTION = 13,

@@ -1,8 +1,10 @@
 #include "game/boot/ConfigCommands.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Configuration.h"
 #include "app/session/LoadingMonitor.h"
+#include "core/commands/CommandsExecutor.h"
 #include "core/signals/FrameworkSignals.h"
 #include "game/lobby/CustomSkin.h"
 #include "game/ui/Question.h"
@@ -30,8 +32,23 @@ Routine GetConfigCmd::execAsync() {
     }
     *_config = *reply->result().Data;
     if (!_config->ServerURL.empty()) _environment->Variables["HOST"] = _config->ServerURL;
-    _assets->open(_config->AssetURL);
+    _commands->execute<InitAssetSubsystemCmd>(true);
     _skin->read();
+}
+
+Routine InitAssetSubsystemCmd::execAsync() {
+    if (_analytics) _analytics->postFlowEvent({.Step = "init_assets_start"});
+    const auto manifest = _assets->open(_config->AssetURL);
+    co_await manifest;
+    if (!_analytics) co_return;
+    if (manifest->isError()) {
+        _analytics->postErrorEvent({.ErrorType = EventErrorType::AssetsManifestError,
+                                    .ErrorCode = CmdErrorCodes::ASSET_MANIFEST_LOADING_FAILED,
+                                    .ErrorTitle = "Asset manifest loading failed",
+                                    .ErrorMessage = manifest->error()});
+    } else {
+        _analytics->postFlowEvent({.Step = "init_assets_finish"});
+    }
 }
 
 Routine PerformVersionCheckCmd::execAsync() {

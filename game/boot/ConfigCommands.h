@@ -4,8 +4,10 @@
 namespace pyxa {
 
 class AssetManager;
+class CommandsExecutor;
 struct Config;
 class CustomSkin;
+class IAnalyticsProvider;
 struct EnvironmentVariableModel;
 class IPyxaUIManager;
 class IServerAPIv2;
@@ -16,12 +18,21 @@ struct RebootSignal;
 class GetConfigCmd : public AsyncCommand {
     Routine execAsync() override;
 
+    Inject<CommandsExecutor> _commands{this};
     Inject<IServerAPIv2> _api{this};
-    Inject<AssetManager> _assets{this};
     Inject<Config> _config{this};
     Inject<CustomSkin> _skin{this};
     Inject<EnvironmentVariableModel> _environment{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+};
+
+// Opens the files of the casino, which may look otherwise than the game comes. Nobody waits for it.
+class InitAssetSubsystemCmd : public AsyncCommand {
+    Routine execAsync() override;
+
+    Inject<AssetManager> _assets{this};
+    Inject<Config> _config{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 // Tells the player of a newer version. They may go on with theirs, unless the casino no longer understands it.

@@ -24,21 +24,18 @@ bool isContentName(const std::string& name) {
 
 }  // namespace
 
-void AssetManager::open(const std::string& url) {
+std::shared_ptr<Operation<>> AssetManager::open(std::string url) {
     BundleServerUrl = ExternalAssetServerUrl = url;
-    start(fetchManifest());
-}
-
-Routine AssetManager::fetchManifest() {
     const auto manifest =
         loadAssetExternal<AssetsManifest>("manifest.json", {.requestRetries = 0, .isNewestWanted = true});
     co_await manifest;
     if (manifest->isError()) {
         log().w("Everything looks as it came with the game: {0}", {manifest->error()});
-        co_return;
+        co_return Failure{manifest->error()};
     }
     setManifest(*manifest->result());
     co_await clearObsoleteResources();
+    co_return Success();
 }
 
 void AssetManager::setManifest(AssetsManifest manifest) {

@@ -48,8 +48,8 @@ public:
 
     explicit AssetManager(std::string cacheFolder) : _cache(std::move(cacheFolder)) {}
 
-    // Uses the files of this server, whose manifest nobody has to wait for.
-    void open(const std::string& url);
+    // Uses the files of this server. Done once its manifest counts, for which nobody has to wait.
+    std::shared_ptr<Operation<>> open(std::string url);
 
     // What no bundle of the manifest holds comes with the game. Until there is a manifest, everything does.
     void setManifest(AssetsManifest manifest);
@@ -88,7 +88,6 @@ private:
     using FileOperation = std::shared_ptr<Operation<AssetFile>>;
     using BundleOperation = std::shared_ptr<SharedLoads::Load<Bundle>>;
 
-    Routine fetchManifest();
     static AssetFile fileOf(std::string bytes, bool isCached);
     const BundleDescription* bundleOf(const std::string& uniqueAssetName) const;
     std::string absoluteUrl(std::string url) const;

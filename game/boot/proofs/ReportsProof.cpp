@@ -134,6 +134,8 @@ TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
     player.game.end(player.run);
     EXPECT_THAT(told(), IsSupersetOf({
                             "flow loading_start",
+                            "flow init_assets_start",
+                            "flow init_assets_finish",
                             "flow login_start",
                             "flow login_finish",
                             "flow game_init_start",
@@ -199,6 +201,7 @@ TEST_F(Reports, TellWhyAStartFails) {
 // A casino that is short of something lets the player in all the same, and its makers learn what is missing.
 TEST_F(Reports, TellWhatTheCasinoRefuses) {
     const std::tuple<const char*, Trouble::Kind, const char*> cases[] = {
+        {"/assets/manifest.json", Trouble::Broken, "error 5"},  // none is stored yet
         {"/api/getIAPPackages", Trouble::Refusing, "error 117"}, {"/api/getIAPPackages", Trouble::Broken, "error 118"},
         {"/api/getHourlyBonus", Trouble::Silent, "error 18"},    {"/api/getHourlyBonus", Trouble::Refusing, "error 20"},
         {"/api/getDailyBonus", Trouble::Silent, "error 30"},     {"/api/getDailyBonus", Trouble::Refusing, "error 32"},
