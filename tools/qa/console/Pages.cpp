@@ -47,6 +47,8 @@
 #include "platform/assets/AssetManager.h"
 #include "platform/network/IComm.h"
 #include "platform/network/IHttpNetworkService.h"
+#include "slots/engine/game/BaseSlotGame.h"
+#include "slots/engine/parts/JackpotsRule.h"
 #include "slots/machines/Titles.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
@@ -82,6 +84,25 @@ Entries outcomes(const ISlotServiceCommon& slots) {
                            }});
     }
     return entries;
+}
+
+// What each jackpot of the machine begins with at this bet, and has gathered since: "GRAND: 1475 * 500 + 20".
+std::string jackpots(const ISlotServiceCommon& slots) {
+    const auto* machine = dynamic_cast<const BaseSlotGame*>(slots.currentSlotGame());
+    const SlotGameController* game = machine ? machine->game() : nullptr;
+    if (!game || !game->rules().Jackpots) return {};
+    std::string text;
+    for (const auto& part : game->rules().parts()) {
+        const auto* rule = dynamic_cast<const JackpotsRule*>(part.get());
+        if (!rule) continue;
+        for (const JackpotsRule::Tier& tier : rule->tiers() | std::views::reverse) {
+            std::int64_t gathered = 0;
+            for (std::size_t paid : tier.Pays)
+                gathered += game->rules().Jackpots->gathered(rule->tiers()[paid].Key, game->bet());
+            text += format("{0}: {1} * {2} + {3}   ", {tier.Name, tier.Factor, game->bet(), gathered});
+        }
+    }
+    return text;
 }
 
 // As much of each line as can be read; a press copies all of it.
@@ -364,6 +385,7 @@ Console& addConsole(ContextLayer& layer, const ISlotServiceCommon& slots) {
     auto& console = layer.add<Console>();
     console.addPage("Outcomes", [&slots] { return outcomes(slots); });
     console.addLine("FPS", [last = World::current().time()]() mutable { return framesPerSecond(last); });
+    console.addLine("JP", [&slots] { return jackpots(slots); });
     console.addPage("Log",
                     [lines = std::make_shared<LogLines>(engine::console::Level::Warning)] { return log(*lines); });
     return console;
