@@ -229,7 +229,7 @@ MACHINE(Machine112, "Three Whispering Wells") {
     add(Jackpots{.Tiers = "MINI 5, MINOR 10, MAXI 15, MAJOR 25, GRAND 100 0.0025, MEGA 500 0.001"});
     add(FreeSpins{.More = "none", .Reels = "free"});
     add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
-    presets(R"(
+    const std::string_view outcomes = R"(
         MYSTx5: 37 37 37 51 51, PIC1x3: 5 4 21 1 1, PIC1x4: 5 4 21 16 1, PIC1x5: 5 4 21 16 19, PIC2x3: 3 48 15 16 14,
         PIC2x4: 3 48 15 3 14, PIC2x5: 3 48 15 3 3, PIC3x3: 12 74 73 16 11, PIC3x4: 12 74 73 10 10,
         PIC3x5: 12 74 73 10 12, PIC4x3: 7 63 46 10 10, PIC4x4: 7 63 46 18 10, PIC4x5: 7 63 46 18 17,
@@ -237,7 +237,9 @@ MACHINE(Machine112, "Three Whispering Wells") {
         Ax5: 8 5 6 10 1, Kx3: 4 57 1 3 3, Kx4: 4 57 1 24 3, Kx5: 4 57 1 24 30, Qx3: 18 1 24 25 25,
         Qx4: 18 1 24 35 25, Qx5: 18 1 24 35 40, Jx3: 13 12 5 4 1, Jx4: 13 12 5 2 1, Jx5: 13 12 5 2 4,
         TENx3: 11 62 66 25 25, TENx4: 11 62 66 17 25, TENx5: 11 62 66 17 90
-    )");
+    )";
+    presets(outcomes);
+    presets("free", outcomes);
     tell("WILD", "Stands for any picture or letter.");
     tell("MYST",
          "All moss of a spin hides the same. It may hide coins for the wells, too, and each of them may win free "

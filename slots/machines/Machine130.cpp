@@ -113,8 +113,8 @@ MACHINE(Machine130, "Cannonball Clara") {
     add(WelcomeSpins{.Stops = "25: 14 8 14"});
     add(Greeting{.Symbols = "*"});
     presets(R"(
-        BONUS: 14 8 14, H7: 8 6 8, M7: 16 20 16, B7: 12 12 12, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
-        ANY_7: 8 12 16, ANY_BAR: 18 14 10, 2xBONUS: 14 8 0
+        BONUS: 14 8 14, H7: 6 6 6, M7: 20 20 20, B7: 12 12 12, BAR3: 2 2 2, BAR2: 4 14 4, BAR1: 16 16 16
+        ANY_7: 6 12 20, ANY_BAR: 8 14 16, 2xBONUS: 14 8 0
     )");
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD2 WILD5 WILD10 WILD100", "Stand for any symbol on a line and multiply the win.");

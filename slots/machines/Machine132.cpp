@@ -224,14 +224,22 @@ public:
         _great->tell(1, 0);
         co_await _great->lookUp();
         co_await _great->awaitPress(*_great->Wheel);
-        _great->tell(0, 0);
+        std::int64_t won = 0;
         for (std::size_t i = 0; i < turned->Wedges.size(); i += 2) {
+            const Prizes::Prize& prize = _rule.Great[static_cast<std::size_t>(turned->Wedges[i])];
+            _great->tell(0, won);
             co_await _great->spin(turned->Wedges[i], game());
-            if (i + 1 < turned->Wedges.size()) co_await turnSmall(isRain(turned->Wedges[i]), turned->Wedges[i + 1]);
+            if (i + 1 < turned->Wedges.size())
+                co_await turnSmall(WeatherWheelsRule::isRain(prize), turned->Wedges[i + 1]);
+            if (i + 2 >= turned->Wedges.size()) break;
+            const std::int64_t more = inCoins(prize.Factor, spin.Bet);
+            _great->tell(1, won);  // AGAIN
+            co_await _great->count(won, won + more);
+            won += more;
         }
         if (turned->Factor > 0) {
             _great->celebrate(turned->Factor);
-            co_await _great->count(0, inCoins(turned->Factor, spin.Bet));
+            co_await _great->count(won, inCoins(turned->Factor, spin.Bet));
         }
         co_await seconds(1);
         co_await _great->lookDown();
@@ -254,8 +262,6 @@ private:
             texts.push_back(std::string(prize.Text) + std::string(prize.Factor > 0 && prize.Name.empty() ? unit : ""));
         return texts;
     }
-
-    bool isRain(int wedge) const { return WeatherWheelsRule::isRain(_rule.Great[static_cast<std::size_t>(wedge)]); }
 
     Ref<WheelController> addSmall(std::vector<std::string> wedges) {
         WheelLook its = wheelLook(game().Look, "Small");
@@ -280,7 +286,6 @@ private:
         hideSmall();
         co_await moveGreat(0, 0.5F);
         _great->Boards->setActive(true);
-        _great->tell(0, 0);
     }
     Tween moveGreat(float x, float seconds) {
         Tween move;
