@@ -86,6 +86,7 @@ public:
     virtual void postInsufficientFunds() {}
     virtual void postLevelUp(const LevelUpAnalyticsData& data) {}
     virtual void postBonusCollect(const BonusData& bonus, const RewardAmountData& reward) {}
+    virtual void postTransaction(const StoreAnalyticsDetails& data, const RewardAmountData& reward) {}
     virtual void postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {}
     virtual void postUpliftingDealsEvent(const UpliftingDealsData& data) {}
     virtual void postPopUpEvent(const PopUpAnalyticsData& data) {}

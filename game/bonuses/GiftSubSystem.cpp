@@ -49,17 +49,17 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) co_return _faults->report("The " + gift.GiftKey, failure);
     const std::vector<Resource>& content = reply->result().Data->GiftResources;
+    const std::int64_t credits = sum(content, ResourcesKeys::CREDITS),
+                       balls = _benefits->BingoGame ? sum(content, ResourcesKeys::BINGO_BALLS) : 0;
     const auto dialog =
         ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
-                  GiftWidgetData{.Gift = gift.GiftKey,
-                                 .Credits = sum(content, ResourcesKeys::CREDITS),
-                                 .BingoBalls = _benefits->BingoGame ? sum(content, ResourcesKeys::BINGO_BALLS) : 0});
+                  GiftWidgetData{.Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls});
     co_await dialog;
     _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "bingo_gift_" + gift.GiftKey.substr(0, gift.GiftKey.find('_')),
                                       .TriggerID = gift.TriggerId},
-                                     {sum(content, ResourcesKeys::CREDITS), sum(content, ResourcesKeys::BINGO_BALLS)});
+                                     {credits, balls});
     }
 }
 

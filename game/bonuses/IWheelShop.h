@@ -1,5 +1,6 @@
 #pragma once
 #include "app/api/records/AnalyticsData.h"
+#include "app/api/records/Resources.h"
 #include "core/operations/Operation.h"
 
 namespace pyxa {
@@ -18,6 +19,7 @@ public:
     virtual bool canBuyCoins() const = 0;  // with the play money that the player has
 
     virtual void reportOffer(const std::string& package, MonetizationOfferStates state) = 0;
+    virtual void reportPlay(const std::vector<Resource>& won) = 0;  // of one that was bought, if it was
 };
 
 }  // namespace pyxa

@@ -98,6 +98,7 @@ std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(Purchasa
         _faults->report("The super wheel", failure);
         co_return Failure{failure};
     }
+    if (_shop) _shop->reportPlay(reply->result().Data->DeltaResources);
     co_return PlaySuperWheelResponseData(*reply->result().Data);
 }
 

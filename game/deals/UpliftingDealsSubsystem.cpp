@@ -111,6 +111,8 @@ void UpliftingDealsSubsystem::bring(const std::vector<Resource>& gift, Vec2 from
 // One that was paid for is never sold again.
 std::shared_ptr<Operation<>> UpliftingDealsSubsystem::buyDeal(PackageOffer offer) {
     if (!_isBought) {
+        offer.IsOneByOne = false;
+        offer.PricePoint = static_cast<std::int32_t>(convertedDeal()) + 1;
         const auto purchase = _purchasing->buy(_chain.Deals[convertedDeal()].PurchasableID, std::move(offer));
         co_await purchase;
         if (purchase->isError()) co_return Failure{purchase->error()};

@@ -175,19 +175,21 @@ Routine DynamicPopupSubsystem::showNow(Offer offer) {
     if (picture) {
         co_await show(offer, picture);
     } else if (isAsked) {
+        if (!hasPicture()) {
+            report(CmdErrorCodes::GET_RESOURCES_FAILED, "Dynamics popups resources error",
+                   "Cannot load resources popups: Time out limit");
+        }
         _showAlertSignal->dispatch({.Message = noPicture, .PositiveButtonText = "CLOSE"});
     } else if (offer.Moment.IfNone) {
         offer.Moment.IfNone(_filter->secondsUntilNext(_popups, offer.Moment, now()));
     }
 }
 
-void DynamicPopupSubsystem::report(const std::string& fault) {
+void DynamicPopupSubsystem::report(int code, const char* title, const std::string& fault) {
     log().e("A popup can't be shown: {0}", {fault});
     if (!_analytics) return;
-    _analytics->postErrorEvent({.ErrorType = EventErrorType::DynamicPopup,
-                                .ErrorCode = CmdErrorCodes::DYNAMIC_POPUPS_CONVERTING_DPM_TO_DPVM_ERROR,
-                                .ErrorTitle = "Dynamics popups queue error",
-                                .ErrorMessage = fault});
+    _analytics->postErrorEvent(
+        {.ErrorType = EventErrorType::DynamicPopup, .ErrorCode = code, .ErrorTitle = title, .ErrorMessage = fault});
 }
 
 // The casino may have given the gift already, or not want to give it now: then nobody is promised any, and there is no
@@ -202,7 +204,10 @@ Task<PicturePtr> DynamicPopupSubsystem::prepare(Offer offer) {
     const bool isAnswered = co_await within(patience, reply);
     const std::string failure = !isAnswered ? "it is silent" : failureOf(*reply);
     if (!failure.empty()) log().w("The casino doesn't want {0} to be shown: {1}", {popup.ID, failure});
-    if (picture->isError()) report(picture->error());
+    if (picture->isError()) {
+        report(CmdErrorCodes::DYNAMIC_POPUPS_CONVERTING_DPM_TO_DPVM_ERROR, "Dynamics popups queue error",
+               picture->error());
+    }
     if (!failure.empty() || picture->isError()) co_return nullptr;
     popup.NextStartAt = reply->result().Data ? reply->result().Data->StartAt : 0;
     co_return picture->result();
@@ -223,8 +228,11 @@ Routine DynamicPopupSubsystem::show(Offer offer, PicturePtr picture) {
 }
 
 PackageOffer DynamicPopupSubsystem::saleOf(const Offer& offer) {
-    return {
-        .Origin = "DYNAMIC_POPUP", .Trigger = enumName(offer.Moment.Trigger), .Packages = offer.PopUp->Purchasables};
+    const DynamicPopupModel& popup = *offer.PopUp;
+    return {.Origin = "DYNAMIC_POPUP",
+            .Trigger = enumName(offer.Moment.Trigger),
+            .Packages = popup.Purchasables,
+            .Segment = popup.Segments.empty() ? "" : popup.Segments.front()};
 }
 
 void DynamicPopupSubsystem::reportClosed(const Offer& offer, const DynamicPopupCloseArgs& left) {
@@ -260,7 +268,7 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
     _slotService->cancelAutospinMode();
     if (!isPressed) {
         _actions->dismiss(popup.ID);
-        _purchasing->buy(popup.Purchasables[left.ButtonIndex], saleOf(offer));
+        start(sell(offer, popup.Purchasables[left.ButtonIndex]));
         co_return;
     }
     const DynamicPopupActionButtonData button = popup.ActionButtons[left.ButtonIndex];
@@ -270,6 +278,13 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
         const Offer further{.PopUp = next, .Moment = {Dynamic_popup}, .LedBy = popup.ID};
         if (const PicturePtr picture = co_await prepare(further)) co_await show(further, picture);
     }
+}
+
+// Whoever thinks better of it at the till has left the offer.
+Routine DynamicPopupSubsystem::sell(Offer offer, std::string package) {
+    const PackageOffer sale = saleOf(offer);
+    co_await _purchasing->buy(std::move(package), sale);
+    if (_purchasing->purchasingIsCanceled()) _purchasing->reportOffer(sale, MonetizationOfferStates::rejected);
 }
 
 // A gift that hasn't come may be offered again.

@@ -65,11 +65,12 @@ private:
     void showAtOnce(Offer offer);
     Routine showNow(Offer offer);
     Task<PicturePtr> prepare(Offer offer);
-    void report(const std::string& fault);
+    void report(int code, const char* title, const std::string& fault);
     Routine show(Offer offer, PicturePtr picture);
     void reportClosed(const Offer& offer, const DynamicPopupCloseArgs& left);
     Routine close(Offer offer, DynamicPopupCloseArgs left);
     static PackageOffer saleOf(const Offer& offer);
+    Routine sell(Offer offer, std::string package);
     Routine press(Offer offer, DynamicPopupActionButtonData button, Vec2 from);
     DynamicPopupModel* find(std::string_view id);
 

@@ -242,7 +242,6 @@ void Analytics::addDeal(ReportEvent& event, std::size_t number) const {
 }
 
 void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
-    if (data.purchased) postTransaction(data, reward);
     std::vector<OfferedPackage> offers;
     for (const MonetizationEventOfferData& offer : data.offers) offers.push_back({offer});
 
@@ -256,22 +255,24 @@ void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const P
         event("purchased_wheel", package->OfferWheel)("purchased_package_key", package->PackageKey);
     }
     event("purchase_count", data.purchaseCount)("slot_id", ifAny(_facts->slot()));
-    event("vip_points_gain", data.vipPointsGain)("state", data.state)("version", AppInfo::Version);
+    event("vip_points_gain", data.vipPointsGain)("monetization_segment", ifAny(data.segment))("state", data.state);
+    event("version", AppInfo::Version);
     event("location_name", _facts->location())("world_version", _facts->locationVersion());
     if (data.offerOrigin == DEALS) addDeal(event, _deals->convertedDeal() + 1);
     post(event);
 }
 
-void Analytics::postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
+void Analytics::postTransaction(const StoreAnalyticsDetails& data, const RewardAmountData& reward) {
     const std::string slot = _facts->slot();
     ReportEvent event("transaction");
     _facts->addPlayer(event);
-    event.with(RewardAmountData{reward.purchaseCoinsAmount, reward.purchaseBingoBallsAmount});
+    event.with(reward);
     event("slot_id", slot.empty() ? "null" : slot)("purchase_origin", data.offerOrigin);
     event("price", data.purchased->OfferPrice)("purchase_count", data.purchaseCount);
     event("vip_points", _facts->vipPoints() - data.vipPointsGain)("vip_points_gain", data.vipPointsGain);
     event("price_point", data.purchased->OfferPricePoint)("sale_id", data.saleId)("trigger_id", data.triggerId);
-    event("package_key", data.purchased->PackageKey)("location_name", _facts->location());
+    event("package_key", data.purchased->PackageKey)("monetization_segment", ifAny(data.segment));
+    event("location_name", _facts->location());
     event("world_version", _facts->locationVersion())("last_unlocked_world", _facts->lastUnlockedWorld());
     if (data.offerOrigin == DEALS) addDeal(event, _deals->convertedDeal() + 1);
     post(event);

@@ -36,6 +36,7 @@ public:
     void postFlowEvent(const FlowAnalyticsData& data) override;
     void postLevelUp(const LevelUpAnalyticsData& data) override;
     void postBonusCollect(const BonusData& bonus, const RewardAmountData& reward) override;
+    void postTransaction(const StoreAnalyticsDetails& data, const RewardAmountData& reward) override;
     void postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) override;
     void postUpliftingDealsEvent(const UpliftingDealsData& data) override;
     void postPopUpEvent(const PopUpAnalyticsData& data) override;
@@ -57,7 +58,6 @@ protected:
 
 private:
     void postError(const ErrorAnalyticsData& data);
-    void postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward);
     ReportEvent featureEvent(std::string type) const;
     void addDeal(ReportEvent& event, std::size_t number) const;  // counted from 1
     void onNetworkError(const BaseNetworkErrorInfo& error, int usualCode);

@@ -35,7 +35,7 @@ void PlayReports::construct() {
     _navigationMoveFinishedSignal->addListener<&PlayReports::onMoved>(*this);
     _slotGameEndSignal->addListener<&PlayReports::onGameEnd>(*this);
     _slotGameEnteredSignal->addListener<&PlayReports::onMachineEntered>(*this);
-    _showStoreSignal->addListener<&PlayReports::onStore>(*this);
+    _store->Opened.add<&PlayReports::onStore>(*this);
     _goalReachedSignal->addListener<&PlayReports::onGoalReached>(*this);
 }
 
@@ -57,6 +57,7 @@ Routine PlayReports::reportSession() {
     const DeepLinkContainer& link = _links->appLinkContainer();  // by which they have come
     event("retention_organic_source", ifAny(link.Source))("register_campaign_id", ifAny(link.Link));
     event("device_id", _facts->device())("first_play_ts", _playerData->InstalledAt);
+    event("monetization_segment", ifAny(_store->storeData().MonetizationSegment));
     event("location_name", _facts->location())("world_version", _facts->locationVersion());
     event("blackdiamond_elite_active", _playerData->BDE)("last_unlocked_world", _facts->lastUnlockedWorld());
     event("model", _facts->model())("device_type", PlayerFacts::DEVICE_TYPE)("bingo_active", _benefits->BingoGame);
@@ -221,7 +222,6 @@ float PlayReports::defaultBetShare(const std::string& machine) const {
 }
 
 void PlayReports::onStore(const ShowStoreData& store) {
-    if (_store->IsOpen) return;
     ReportEvent event("cashier");
     event("cashier_source", store.Origin)("slot_id", ifAny(_facts->slot()))("xp", _facts->xp());
     _analytics->post(event("level", _facts->level())("balance", _facts->balance()));

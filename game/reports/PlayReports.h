@@ -76,7 +76,6 @@ private:
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<ShowStoreSignal> _showStoreSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<WorldAchievementStateChangedSignal> _goalReachedSignal{this};

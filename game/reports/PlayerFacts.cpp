@@ -8,6 +8,7 @@
 #include "core/utility/StringUtil.h"
 #include "core/utility/TimeUtil.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/store/StoreModel.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
 #include "platform/device/OpenUDID.h"
@@ -137,6 +138,8 @@ void PlayerFacts::addEnvelope(ReportEvent& event) const {
     event("session_count", _playerData->SessionCount)("platform_user_id", _device);
     event("client_session_id", Global::clientSessionId());
     if (_playerData->NumericID != 0) event("numeric_user_id", _playerData->NumericID);
+    const auto& segments = _store->storeData().Segments;
+    if (!segments.empty()) event("segments", segments);
 }
 
 std::string PlayerFacts::withoutSecrets(std::string text) const {

@@ -14,6 +14,7 @@ class ISlotServiceCommon;
 class LocalDataService;
 class PlayerDataModel;
 class SessionInfoModel;
+class StoreModel;
 class VipTierConfig;
 class WorldMapSubSystem;
 
@@ -65,6 +66,7 @@ private:
     Inject<LocalDataService> _localData{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<StoreModel> _store{this};
     Inject<VipTierConfig> _vipTiers{this};
     Inject<WorldMapSubSystem> _worldMap{this};
 

@@ -6,7 +6,9 @@
 namespace pyxa {
 
 StoreAnalyticsDetails PackageOffer::describe(const StoreModel& store) const {
-    StoreAnalyticsDetails details{.offerOrigin = Origin, .triggerId = Trigger};
+    StoreAnalyticsDetails details{.offerOrigin = Origin,
+                                  .triggerId = Trigger,
+                                  .segment = Segment.empty() ? store.storeData().MonetizationSegment : Segment};
     for (const std::string& key : Packages) {
         if (const auto package = store.getPackage(key)) details.offers.push_back(describe(*package, store));
     }
@@ -24,6 +26,12 @@ MonetizationEventOfferData PackageOffer::describe(const IAPPackage& package, con
             .OfferBestDeal = !IsOneByOne && store.storeData().isPackageBestDeal(package.KeyName),
             .OfferWheel = package.MultiplierWheel.has_value(),
             .PackageKey = package.KeyName};
+}
+
+std::vector<std::string> packagesOn(const StoreTab& shelf) {
+    std::vector<std::string> packages;
+    for (const StorePackage& place : shelf.storeItems()) packages.push_back(place.Data);
+    return packages;
 }
 
 std::string saleIdOf(const IAPPackage& package, float wheelMultiplier) {

@@ -4,6 +4,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/IStatsService.h"
+#include "app/session/PlayerDataModel.h"
 #include "app/session/SessionInfoModel.h"
 #include "app/session/StatsKeys.h"
 #include "core/commands/CmdErrorCodes.h"
@@ -112,6 +113,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::buy(std::string key, PackageOf
     if (purchase->isError()) {
         log().w("{0} wasn't bought: {1}", {key, purchase->error()});
         tell(purchase->error());
+        if (!_isAwaited) reportOffer(offer, MonetizationOfferStates::failed);
         co_return Failure{purchase->error()};
     }
     _isCanceled = !purchase->result();
@@ -156,10 +158,7 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
         bringLater(delivery, package, offer);
         co_return Failure{slow};
     }
-    if (delivery->isError()) {
-        report(offer, package, nullptr);
-        co_return Failure{delivery->error()};
-    }
+    if (delivery->isError()) co_return Failure{delivery->error()};
     co_return std::optional(delivery->result());
 }
 
@@ -220,7 +219,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Ope
     co_await turn;
     _isAwaited = false;
     if (delivery->isError()) {
-        report(offer, package, nullptr);
+        reportOffer(offer, MonetizationOfferStates::failed);
         tell(delivery->error());
     } else {
         co_await bring(delivery->result(), package, offer);
@@ -235,10 +234,12 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
         if (!isCounted) _resources->changeResource(each.Key, each.Value, ChangeType::Instant);
     }
+    _playerData->TotalSpendUSD += package.Cost;
+    _playerData->setChanging();
     _stats->postStat(StatsKeys::PURCHASE_COUNT, POSTStatOperation::incr, 1);
     _achievementTrackSignal->dispatch(
         {AchievementID::total_purchases, 1, AchievementTrackData::ValueChangeType::Relative});
-    report(offer, package, &goods);
+    report(offer, package, goods);
     OnBought(package);
 
     const std::vector<Resource> counted = countedOf(goods.DeltaResources);
@@ -283,17 +284,41 @@ void PurchasingSubsystem::reportOffer(const PackageOffer& offer, MonetizationOff
     if (_analytics) _analytics->postMonetizationEvent(describe(offer, state), {});
 }
 
-// Without goods it has failed.
-void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods) {
-    if (!goods) return reportOffer(offer, MonetizationOfferStates::failed);
+void PurchasingSubsystem::reportStore(MonetizationOfferStates state) {
+    if (!_analytics) return;
+    StoreAnalyticsDetails details = describe({}, state);
+    for (const StoreTab& shelf : _store->storeData().Tabs) {
+        std::ranges::move(PackageOffer{.Packages = packagesOn(shelf)}.describe(*_store).offers,
+                          std::back_inserter(details.offers));
+    }
+    _analytics->postMonetizationEvent(details, {});
+}
+
+void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& package, const Goods& goods) {
     if (!_analytics) return;
     StoreAnalyticsDetails details = describe(offer, MonetizationOfferStates::completed);
-    const auto& wheel = goods->MultiplierWheelResults;
+    const auto& wheel = goods.MultiplierWheelResults;
     details.saleId = saleIdOf(package, wheel ? wheel->Value : 0);
     details.purchased = offer.describe(package, *_store);
-    details.vipPointsGain = sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);
-    _analytics->postMonetizationEvent(details, {sum(goods->DeltaResources, ResourcesKeys::CREDITS),
-                                                sum(goods->DeltaResources, ResourcesKeys::BINGO_BALLS)});
+    if (offer.PricePoint != 0) details.purchased->OfferPricePoint = offer.PricePoint;
+    details.vipPointsGain = sum(goods.DeltaResources, ResourcesKeys::VIP_POINTS);
+    const std::int64_t credits = sum(goods.DeltaResources, ResourcesKeys::CREDITS),
+                       balls = sum(goods.DeltaResources, ResourcesKeys::BINGO_BALLS);
+    if (offer.Origin == wheelOrigin) {
+        _unplayedWheel = details;
+    } else {
+        _analytics->postTransaction(details, {credits, balls});
+    }
+    _analytics->postMonetizationEvent(details, {credits, balls});
+}
+
+// Only now there is something that the player has paid for.
+void PurchasingSubsystem::reportPlay(const std::vector<Resource>& won) {
+    if (!_unplayedWheel) return;
+    _unplayedWheel->saleId = "daily_bonus";
+    _analytics->postTransaction(*_unplayedWheel,
+                                {sum(won, ResourcesKeys::CREDITS), sum(won, ResourcesKeys::BINGO_BALLS)});
+    _unplayedWheel.reset();
 }
 
 // Those of another player wait until that one is back.

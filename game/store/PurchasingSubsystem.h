@@ -15,6 +15,7 @@ class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv2;
 class IStatsService;
+class PlayerDataModel;
 class Rewards;
 class SessionInfoModel;
 struct ShowTransactionPendingSignal;
@@ -46,7 +47,7 @@ public:
     // Done when the package is the player's, or with the reason why not, which they have been told.
     std::shared_ptr<Operation<>> buy(std::string package, PackageOffer offer);
     std::shared_ptr<Operation<>> buy(std::string wheel) override {
-        return buy(wheel, {.Origin = "BONUS_WHEEL", .Packages = {wheel}});
+        return buy(wheel, {.Origin = wheelOrigin, .Packages = {wheel}});
     }
     StoreAnalyticsDetails describe(const PackageOffer& offer, MonetizationOfferStates state) const;  // in reports
 
@@ -54,8 +55,11 @@ public:
     void reportOffer(const PackageOffer& offer, MonetizationOfferStates state);
     void reportOffer(const std::string& wheel, MonetizationOfferStates state) override {
         const bool isShown = state == MonetizationOfferStates::shown;  // by itself, while the player leaves by hand
-        reportOffer({.Origin = "BONUS_WHEEL", .Trigger = isShown ? "AUTO" : "MANUAL", .Packages = {wheel}}, state);
+        reportOffer({.Origin = wheelOrigin, .Trigger = isShown ? "AUTO" : "MANUAL", .Packages = {wheel}}, state);
     }
+
+    void reportPlay(const std::vector<Resource>& won) override;
+    void reportStore(MonetizationOfferStates state);  // all its shelves, whichever is open
 
     bool isBuying() const { return _purchase && !_purchase->isDone(); }  // from the till to the goods or a refusal
     bool purchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
@@ -65,6 +69,7 @@ public:
     void tellOfFormer();
 
 private:
+    static constexpr const char* wheelOrigin = "BONUS_WHEEL";
     using Goods = TransactionValidationResponseData;
 
     std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package,
@@ -78,13 +83,14 @@ private:
     std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package,
                                             PackageOffer offer);
     void reportError(int code, std::string message, const char* title = "Purchase Error");
-    void report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods);
+    void report(const PackageOffer& offer, const IAPPackage& package, const Goods& goods);
 
     Inject<IServerAPIv2> _api{this};
     Inject<IStatsService> _stats{this};
     Inject<Guards> _guards{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PlayerDataModel> _playerData{this};
     Inject<Rewards> _rewards{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<StoreModel> _store{this};
@@ -93,9 +99,10 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     KeptRecords _records;
-    std::shared_ptr<Operation<>> _purchase;  // the last one
-    bool _isAwaited = false;                 // goods that were paid for, until they are the player's
-    std::vector<Goods> _former;              // that the player hasn't heard of yet
+    std::shared_ptr<Operation<>> _purchase;               // the last one
+    bool _isAwaited = false;                              // goods that were paid for, until they are the player's
+    std::vector<Goods> _former;                           // that the player hasn't heard of yet
+    std::optional<StoreAnalyticsDetails> _unplayedWheel;  // a spin of the super wheel
     bool _isCanceled = false;
 };
 

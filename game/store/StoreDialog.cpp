@@ -102,7 +102,7 @@ void StoreWidgetController::onWidgetActivationBegin(Widget&) {
     if (!_purse) return;
     _purse->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
     showShelf();
-    if (!std::exchange(_isSeen, true)) _purchasing->reportOffer(offer(), MonetizationOfferStates::shown);
+    if (!std::exchange(_isSeen, true)) _purchasing->reportStore(MonetizationOfferStates::shown);
 }
 
 // A purchase that comes late may lift the player into the next tier.
@@ -198,10 +198,10 @@ Routine StoreWidgetController::buy(std::string package) {
 // Each tab but the first one holds specials.
 PackageOffer StoreWidgetController::offer() const {
     const std::vector<StoreTab> tabs = _store->storeData().visibleStoreTabs();
-    PackageOffer offer{.Origin = !tabs.empty() && tabs[0].KeyName == _tab ? "CASHIER" : "CASHIER_DEALS",
-                       .Trigger = widgetData().Trigger == PurchaseTrigger::insufficient_funds ? "ROC" : "MANUAL"};
-    for (const auto& tile : widget().Shelf->children()) offer.Packages.push_back(tile->name);
-    return offer;
+    const auto open = std::ranges::find(tabs, _tab, &StoreTab::KeyName);
+    return {.Origin = open == tabs.begin() ? "CASHIER" : "CASHIER_DEALS",
+            .Trigger = widgetData().Trigger == PurchaseTrigger::insufficient_funds ? "ROC" : "MANUAL",
+            .Packages = packagesOn(*open)};
 }
 
 void StoreWidgetController::showBenefits() {
@@ -210,7 +210,7 @@ void StoreWidgetController::showBenefits() {
 }
 
 void StoreWidgetController::leave() {
-    if (_isSeen && !widget().isDismissed()) _purchasing->reportOffer(offer(), MonetizationOfferStates::rejected);
+    if (_isSeen && !widget().isDismissed()) _purchasing->reportStore(MonetizationOfferStates::rejected);
     close();
 }
 

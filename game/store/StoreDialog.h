@@ -41,7 +41,7 @@ private:
     Routine buy(std::string package);
     PackageOffer offer() const;
     void showBenefits();
-    void onMoved(const WorldNavigationMoveArgs&) { leave(); }  // an offer or a link has led the player elsewhere
+    void onMoved(const WorldNavigationMoveArgs&) { close(); }  // an offer or a link has led the player elsewhere
     void leave();
     void close();
 

@@ -47,6 +47,7 @@ Routine ShowStoreCommand::exec_co() {
     using enum WidgetDisplayOptions;
     const auto dialog = _uiManager->present(WidgetName::DialogStore, Stack | Animated, *_data);
     co_await dialog;
+    _store->Opened(*_data);
     _triggeredSignal->dispatch({TriggerType::cashier_open});
     co_await waitForWidgetDismissed(dialog->result());
     if (_data->CloseDelegate) _data->CloseDelegate();
@@ -60,7 +61,7 @@ Task<bool> ShowStoreCommand::isReady() {
         const auto load = _store->load();
         if (co_await within(patience, load) && !load->isError()) co_return true;
         screen.release();
-        const auto answer = ask(*_uiManager, {.Message = "The store is closed for a moment. Try again?",
+        const auto answer = ask(*_uiManager, {.Message = "Store is unavailable. Retry?",
                                               .Type = AlertDialogType::PositiveNegative,
                                               .PositiveButtonText = "RETRY",
                                               .Symbol = "lantern"});

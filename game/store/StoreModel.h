@@ -12,6 +12,7 @@ class CasinoPictures;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IServerAPIv2;
+struct ShowStoreData;
 class PlayerDataModel;
 class VipTierConfig;
 
@@ -21,7 +22,8 @@ enum class StoreOffer : std::int32_t { None, Wheel, Sale };  // a wheel multipli
 // there stays until there is something newer. A casino that sells nothing has a store, too.
 class StoreModel : public Service {
 public:
-    bool IsOpen = false;      // the player is there, or on the way
+    bool IsOpen = false;  // the player is there, or on the way
+    engine::Event<const ShowStoreData&> Opened;
     engine::Event<> Renewed;  // prizes have grown, here and wherever else the casino gives or sells something
 
     std::shared_ptr<Operation<>> load();

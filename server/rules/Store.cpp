@@ -89,6 +89,7 @@ TransactionValidationResponse postTransactionValidation(Call& call, const Transa
     bought.DeltaResources.push_back({ResourcesKeys::PLAY_MONEY, -package->Cost});
     order->Paid = bought;
     call.player.give(bought.DeltaResources);
+    call.player.profile.TotalSpendUSD += package->Cost;
     countForDeals(call, package->KeyName);
     advanceGoal(call.player, "total_purchases", 1);
     bought.Resources = call.player.totals();

@@ -82,6 +82,7 @@ struct StoreAnalyticsDetails {
     std::int64_t vipPointsGain = 0;
     std::int64_t purchaseCount = 0;  // of the player's life
     MonetizationOfferStates state = MonetizationOfferStates::shown;
+    std::string segment;  // of players that it was made for
 };
 
 // The chain of deals, and one offer in it.

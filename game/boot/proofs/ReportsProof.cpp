@@ -83,6 +83,7 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
     EXPECT_THAT(reports["transaction"], HasSubstr(R"("package_key":"coins_2")"));
     EXPECT_THAT(reports["transaction"], HasSubstr(R"("price_point":2)"));
     EXPECT_THAT(reports["spin"], HasSubstr(R"("bet_amount":1000, )"));
+    EXPECT_THAT(reports["spin"], HasSubstr(R"("payer":true)"));
     EXPECT_THAT(reports["install"], HasSubstr(R"("session_count":1, )"));
     EXPECT_THAT(reports["start_session"], HasSubstr(R"("location_name":"map")"));
     EXPECT_THAT(reports["favorites_slots"], HasSubstr(R"("event_trigger":"start_session")"));
