@@ -46,6 +46,7 @@ void ClaimBonus::build() {
     root.add<Button>().clicked.add<&ClaimBonus::onClicked>(*this);
     root.setActive(false);
     show("");
+    start(beckon(_medal, [this] { return _isReady; }));
 }
 
 std::int32_t ClaimBonus::secondsLeft() const {

@@ -34,13 +34,18 @@ void HourlyBonus::paint(SceneObject& medal) {
     Skin::addImage(medal, "world/medal", {}, {114, 118}, {{"main", "#0f8a9c"}});
     Skin::addImage(medal, "symbol", {0, 5}, {80, 80}, {{"role", "bag"}, {"main", "#f0a818"}});
     Skin::addImage(medal, "symbol", {0, -4}, {38, 38}, {{"role", "coin"}, {"main", "#f6a010"}});
+    _ball = Skin::addImage(medal, "bingo/ball", {36, 36}, {44, 44}, {{"name", "B"}, {"size", "48"}}).object();
+    _ball->setActive(false);
+}
+
+bool HourlyBonus::hasBalls() const {
+    return _benefits->BingoGame && _bonus.Meta.BingoBallsPerHour > 0;
 }
 
 std::string HourlyBonus::describe() const {
     if (_bonus.Frequency == 0) return "";
-    const bool hasBalls = _benefits->BingoGame && _bonus.Meta.BingoBallsPerHour > 0;
     return StringUtil::getPriceFormat(_bonus.Meta.CreditsPerHour) + " coins " +
-           (hasBalls ? "and " + std::to_string(_bonus.Meta.BingoBallsPerHour) + " bingo balls " : "") + "every " +
+           (hasBalls() ? "and " + std::to_string(_bonus.Meta.BingoBallsPerHour) + " bingo balls " : "") + "every " +
            std::to_string(_bonus.frequencyMinutes()) + " minutes";
 }
 
@@ -54,6 +59,7 @@ std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
         co_return Failure{"The hourly bonus is unknown: " + failure};
     }
     _bonus = *reply->result().Data;
+    _ball->setActive(hasBalls());
     co_return State{_bonus.IsReady, _bonus.ReadyAt, _bonus.CurrentTime};
 }
 

@@ -18,6 +18,7 @@ public:
     HourlyBonus() : ClaimBonus("HOURLY", Sign::Hourly) {}
 
 private:
+    bool hasBalls() const;
     void paint(SceneObject& medal) override;
     std::string describe() const override;
     std::shared_ptr<Operation<State>> ask() override;
@@ -32,6 +33,7 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusHourlyResponseData _bonus;
+    Ref<SceneObject> _ball;  // seen where it brings some
 };
 
 }  // namespace pyxa

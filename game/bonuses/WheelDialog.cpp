@@ -92,6 +92,10 @@ void WheelDialogController::onCreated() {
     _musicService->playClip("wheel_music");
 }
 
+void WheelDialogController::onWidgetSeen(Widget&) {
+    if (!widgetData().Offer.empty()) playSound("offer");
+}
+
 // Some days around today, and all of them as lamps.
 void WheelDialogController::showStreak(const DailyStreakData& streak) {
     const int days = static_cast<int>(streak.Values.size()), shown = std::min(days, cards);

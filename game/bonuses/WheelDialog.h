@@ -24,10 +24,10 @@ struct WheelPrize {
 
 struct WheelDialogData {
     std::string Title;
-    std::vector<std::string> Wedges;        // see wedgesOf
-    std::string Offer, Button;              // what the player reads and presses to turn it; open: it turns by itself
-    std::shared_ptr<bool> IsPaid;  // by now, where a spin is for sale; if it can't be turned then, the wheel goes
-    std::optional<DailyStreakData> Streak;  // the days that brought them here
+    std::vector<std::string> Wedges;  // see wedgesOf
+    std::string Offer, Button;        // what the player reads and presses to turn it; open: it turns by itself
+    std::shared_ptr<bool> IsPaid;     // by now, where a spin is for sale; if it can't be turned then, the wheel goes
+    std::optional<DailyStreakData> Streak;                         // the days that brought them here
     std::function<std::shared_ptr<Operation<WheelPrize>>()> Turn;  // whoever can't has told the player why
     std::function<void(Vec2)> Callback;  // where the coins are that they take; they may also go before the wheel stands
 };
@@ -48,6 +48,7 @@ public:
 
 private:
     void onCreated() override;
+    void onWidgetSeen(Widget& widget) override;
     void onWidgetActivated(Widget& widget) override { start(play()); }
     void onDestroyed() override { _musicService->playLowerChannel(); }
     void showStreak(const DailyStreakData& streak);

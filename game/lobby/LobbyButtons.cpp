@@ -25,6 +25,8 @@
 #include "game/ui/Told.h"
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotWinReactionsSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -114,7 +116,19 @@ bool LobbyButtons::areGoalsLeft() const {
 }
 
 void LobbyButtons::onGoalsClicked(Button&) {
-    _showTargetPopupSignal->dispatch({_worldId});
+    if (!_answering.isRunning()) _answering = start(answer());
+}
+
+// Once the game is over and celebrated. The machine waits until the player has read it.
+Routine LobbyButtons::answer() {
+    const Guard machine = _guards->holdAutoSpin();
+    co_await until([this] { return !_slotService->isInPlay() && _winReactions->isShowingReactionsComplete(); });
+    using enum WidgetDisplayOptions;
+    const auto popup = _uiManager->present(
+        WidgetName::TargetPopup, Stack | Animated | LockUI,
+        TargetPopupWidgetData{.WorldId = _worldId, .Source = _firstSteps->areLeft() ? "tutorial_2" : ""});
+    co_await popup;
+    co_await waitForWidgetDismissed(popup->result());
 }
 
 void LobbyButtons::onListClicked(Button&) {

@@ -17,7 +17,8 @@ class IUIManager;
 struct ReceivedBenefitArgs;
 class ISoundService;
 class ScreenPositionsModel;
-struct ShowTargetPopupSignal;
+class ISlotServiceCommon;
+class SlotWinReactionsSubsystem;
 struct UpdateFavoritesSignal;
 struct WorldAchievementModel;
 struct WorldAchievementStateChangedSignal;
@@ -54,6 +55,7 @@ private:
     Routine showGoals();
     bool areGoalsLeft() const;
     void onGoalsClicked(Button&);
+    Routine answer();
     void onListClicked(Button&);
     Routine showList();
     void onMachineEntered(const SlotGameEnterStartArgs& args);
@@ -74,13 +76,14 @@ private:
     Inject<IResourceParameters> _parameters{this};
     Inject<IStatsService> _stats{this};
     Inject<IUIManager> _layers{this};
+    Inject<ISlotServiceCommon> _slotService{this};
     Inject<ISoundService> _soundService{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<SlotWinReactionsSubsystem> _winReactions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
-    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
@@ -90,7 +93,7 @@ private:
     Ref<SceneObject> _goals, _list, _heart;
     Ref<Ring> _ring;
     std::deque<std::string> _reachedGoals;  // of which the player doesn't know yet
-    RoutineHandle _telling;
+    RoutineHandle _telling, _answering;
     std::string _worldId;    // that the goals open
     std::string _machineId;  // beside which the heart stands
 };

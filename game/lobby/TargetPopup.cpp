@@ -1,6 +1,8 @@
 #include "game/lobby/TargetPopup.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "app/api/records/Progression.h"
+#include "core/presentation/UiExtension.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
@@ -15,8 +17,8 @@ namespace pyxa {
 namespace {
 
 constexpr Vec2 popupSize{900, 540};
-constexpr float benefitsHeight = 128;
-constexpr float flight = 0.3F;  // seconds
+constexpr float goalHeight = 58, benefitsHeight = 128;
+constexpr float flight = 0.3F, lesson = 2, beforeLesson = 0.5F;  // seconds
 
 void buildTargetPopup(SceneObject& dialog) {
     auto& popup = dialog.add<TargetPopupWidget>();
@@ -72,28 +74,68 @@ Vec3 TargetPopupController::home() const {
 }
 
 void TargetPopupController::showGoals(SceneObject& panel) {
-    constexpr float row = 58, top = 237;
+    constexpr float top = 237;
     const auto& goals = _achievements->currentAchievements();
-    const float height = row * static_cast<float>(goals.size() + 1);
+    const float height = goalHeight * static_cast<float>(goals.size() + 1);
     SceneObject& list = Skin::addObject(panel, "Goals", {195, top - height / 2}, {420, height});
-    float y = (height - row) / 2;
-    Skin::addText(list, "TO OPEN IT", {0, y}, {400, 36}, Skin::golden(24));
-    for (const WorldAchievementModel& goal : goals) addGoal(list, goal, {0, y -= row}, 420);
-    showBenefits(panel, top - height - benefitsHeight / 2);
     widget().Goals = list;
+    listGoals(goals);
+    showBenefits(panel, top - height - benefitsHeight / 2);
+    widget().OnLesson.add<&TargetPopupController::onLesson>(*this);
+}
+
+void TargetPopupController::listGoals(const std::vector<WorldAchievementModel>& goals) {
+    SceneObject& list = *widget().Goals;
+    for (const auto& child : list.children()) child->destroy();
+    float y = (list.place.size.y - goalHeight) / 2;
+    Skin::addText(list, "TO OPEN IT", {0, y}, {400, 36}, Skin::golden(24));
+    for (const WorldAchievementModel& goal : goals) addGoal(list, goal, {0, y -= goalHeight}, 420);
 }
 
 void TargetPopupController::showBenefits(SceneObject& panel, float y) {
     SceneObject& prizes = Skin::addObject(panel, "Benefits", {195, y}, {420, benefitsHeight});
     Skin::addText(prizes, "IT BRINGS", {0, 49}, {400, 30}, Skin::golden(20));
-    const auto benefits = BenefitItemModel::convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
+    const auto benefits = benefitsOf(*_worldMap->getWorldData(widgetData().WorldId), *_player);
     const auto count = std::min<std::size_t>(benefits.size(), 5);
     const Vec2 tile{count < 5 ? 100.0F : 82, 90};
     for (std::size_t i = 0; i < count; i++) {
         const float x = (tile.x + 2) * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-        addBenefit(prizes, benefits[i], {x, -15}, tile);
+        _benefits.emplace_back(addBenefit(prizes, benefits[i], {x, -15}, tile));
     }
     widget().Benefits = prizes;
+}
+
+void TargetPopupController::onLesson(TargetPopupWidget::Lesson lesson) {
+    _lesson.stop();
+    listGoals(_achievements->currentAchievements());
+    for (const Ref<SceneObject>& benefit : _benefits) benefit->setActive(true);
+    if (lesson == TargetPopupWidget::Lesson::Goals) _lesson = start(reachGoals());
+    if (lesson == TargetPopupWidget::Lesson::Benefits) _lesson = start(bringBenefits());
+}
+
+// One after another, as if the player had done it all.
+Routine TargetPopupController::reachGoals() {
+    const auto goals = _achievements->currentAchievements();
+    const float pause = lesson / static_cast<float>(2 * goals.size());
+    co_await seconds(beforeLesson);
+    std::vector<WorldAchievementModel> shown;
+    for (const WorldAchievementModel& goal : goals) {
+        for (const std::int64_t value : {std::int64_t{0}, goal.TargetValue}) {
+            if (value == 0) shown.push_back(goal);
+            shown.back().CurrentValue = value;
+            listGoals(shown);
+            co_await seconds(pause);
+        }
+    }
+}
+
+Routine TargetPopupController::bringBenefits() {
+    for (const Ref<SceneObject>& benefit : _benefits) benefit->setActive(false);
+    co_await seconds(beforeLesson);
+    for (const Ref<SceneObject>& benefit : _benefits) {
+        doShow(benefit, flight);
+        co_await seconds(lesson / static_cast<float>(_benefits.size()));
+    }
 }
 
 void TargetPopupController::agree() {

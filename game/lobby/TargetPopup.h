@@ -8,9 +8,11 @@
 namespace pyxa {
 
 class AchievementSubsystem;
+struct GlobalBenefitsData;
 class IAnalyticsProvider;
 class IPyxaUIManager;
 class Navigation;
+struct WorldAchievementModel;
 class WorldMapSubSystem;
 
 // Asks what has to be done to open a world.
@@ -24,6 +26,10 @@ struct ShowTargetPopupSignal : Signal<TargetPopupWidgetData> {};
 
 class TargetPopupWidget : public BasicCanvasWidget {
 public:
+    // Somebody explains it: first how goals are reached, then what they bring. Then it tells the truth again.
+    enum class Lesson { Goals, Benefits, Over };
+    engine::Event<Lesson> OnLesson;
+
     Ref<SceneObject> Goals, Benefits;  // none where another world comes first
     Ref<ButtonWidget> CloseButton, ShroudButton, GotItButton;
 };
@@ -36,16 +42,23 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     void onWidgetDeactivated(Widget&) override { widget().Content->place.position = {}; }
     Vec3 home() const;
     void showGoals(SceneObject& panel);
+    void listGoals(const std::vector<WorldAchievementModel>& goals);
     void showBenefits(SceneObject& panel, float y);
+    void onLesson(TargetPopupWidget::Lesson lesson);
+    Routine reachGoals();
+    Routine bringBenefits();
     void agree();
     void close();
     void leave(int pressed);
 
     Inject<AchievementSubsystem> _achievements{this};
+    Inject<GlobalBenefitsData> _player{this};
     Inject<Navigation> _navigation{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    std::vector<Ref<SceneObject>> _benefits;
+    RoutineHandle _lesson;
 };
 
 // Above whatever the player has asked in.

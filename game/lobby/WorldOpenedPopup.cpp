@@ -33,7 +33,7 @@ void WorldOpenedController::onCreated() {
     SceneObject& ribbon = Skin::addImage(content, "ribbon", {0, -64}, {620, 112}, {{"main", "#d3124a"}}).object();
     Skin::addText(ribbon, upperCase(look.name) + " IS OPEN!", {0, 11}, {450, 70}, Skin::golden(40));
 
-    const auto benefits = BenefitItemModel::convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
+    const auto benefits = benefitsOf(*_worldMap->getWorldData(widgetData().WorldId), *_player);
     for (std::size_t i = 0; i < benefits.size(); i++) {
         const float x = 146 * (static_cast<float>(i) - static_cast<float>(benefits.size() - 1) / 2);
         SceneObject& tile = addBenefit(content, benefits[i], {x, -180});

@@ -6,6 +6,7 @@
 
 namespace pyxa {
 
+struct GlobalBenefitsData;
 class WorldMapSubSystem;
 
 struct WorldOpenedWidgetData {
@@ -28,6 +29,7 @@ class WorldOpenedController : public QuestionController<WorldOpenedWidget, World
     void close() { answer(false); }
     bool silence() const override { return false; }
 
+    Inject<GlobalBenefitsData> _player{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     std::vector<Ref<SceneObject>> _benefits;
 };

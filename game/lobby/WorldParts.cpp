@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/api/records/Lobby.h"
+#include "app/api/records/Progression.h"
 #include "engine/ui/Pictures.h"
 #include "game/progress/AchievementSubsystem.h"
 
@@ -54,6 +55,14 @@ void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width)
     const SvgValues color{{"main", slot.IsNew ? "#e0182d" : "#e0501c"}};
     SceneObject& ribbon = Skin::addImage(machine, "world/tag", at, {width, 36}, color).object();
     Skin::addText(ribbon, slot.IsNew ? "NEW" : "HOT", {0, 1}, {width - 18, 28}, Skin::plain(width * 0.23F));
+}
+
+std::vector<BenefitItemModel> benefitsOf(const WorldData& world, const GlobalBenefitsData& player) {
+    auto benefits = BenefitItemModel::convert(world.VisualBenefits);
+    if (!player.BingoGame) {
+        std::erase_if(benefits, [](const auto& benefit) { return benefit.Type == BenefitType::MoreBingoBalls; });
+    }
+    return benefits;
 }
 
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size) {

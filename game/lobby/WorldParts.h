@@ -6,8 +6,10 @@
 
 namespace pyxa {
 
+struct GlobalBenefitsData;
 struct SlotData;
 struct WorldAchievementModel;
+struct WorldData;
 
 // What several screens say about worlds, in the same words and pictures.
 std::string upperCase(std::string_view text);
@@ -15,7 +17,10 @@ std::string upperCase(std::string_view text);
 // What is new, or much played at the moment, wears a ribbon.
 void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width);
 
-// Something that opening a world brings: its sign and its name.
+// What opening a world brings this player: without bingo there are no balls.
+std::vector<BenefitItemModel> benefitsOf(const WorldData& world, const GlobalBenefitsData& player);
+
+// One of these: its sign and its name.
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size = {132, 128});
 
 // A goal with its bar, which is full and ticked once it is reached.

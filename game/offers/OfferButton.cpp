@@ -15,8 +15,6 @@
 namespace pyxa {
 namespace {
 
-constexpr float betweenMoves = 5;  // seconds between two small movements that call for the player
-
 constexpr OfferButtonLook LOOKS[] = {{"special_offer", "OFFER", "symbol", "gift", "#b01fd0"},
                                      {"deal", "DEAL", "symbol", "diamond", "#0f8a9c"},
                                      {"todays_special", "TODAY", "offer/dish", "", "#d01c4c"},
@@ -95,7 +93,7 @@ void OfferButton::build(const OfferButtonLook& look) {
     _time = Skin::addText(pill, look.Title, {0, 1}, {66, 20}, Skin::golden(14));
     _button = button;
     button.setActive(_isInLobby);
-    start(beckon());
+    start(beckon(_medal, [] { return true; }));
 }
 
 void OfferButton::onElapsed(std::int32_t seconds) {
@@ -106,12 +104,6 @@ void OfferButton::onFinished() {
     _button->destroy();
     _timer = nullptr;
     start(choose());
-}
-
-Routine OfferButton::beckon() {
-    for (const Ref<SceneObject> medal = _medal; medal; co_await seconds(betweenMoves)) {
-        world().tweens().shake(*medal, {0, 5, 0}, 8, 20, 0.5F);
-    }
 }
 
 void OfferButton::onMoved(const WorldNavigationMoveArgs& place) {

@@ -34,7 +34,6 @@ private:
     void build(const OfferButtonLook& look);
     void onElapsed(std::int32_t seconds);
     void onFinished();
-    Routine beckon();
     void onMoved(const WorldNavigationMoveArgs& place);
     void onClicked(Button&);
 

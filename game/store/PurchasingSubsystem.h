@@ -62,6 +62,7 @@ public:
     void reportStore(MonetizationOfferStates state);  // all its shelves, whichever is open
 
     bool isBuying() const { return _purchase && !_purchase->isDone(); }  // from the till to the goods or a refusal
+    bool isTelling() const { return _isTelling; }              // what has been bought, until the player has seen it
     bool purchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
 
     // What an earlier run has left behind. The player's coins must not have been asked for yet.
@@ -103,6 +104,7 @@ private:
     bool _isAwaited = false;                              // goods that were paid for, until they are the player's
     std::vector<Goods> _former;                           // that the player hasn't heard of yet
     std::optional<StoreAnalyticsDetails> _unplayedWheel;  // a spin of the super wheel
+    bool _isTelling = false;
     bool _isCanceled = false;
 };
 

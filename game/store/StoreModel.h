@@ -12,8 +12,8 @@ class CasinoPictures;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IServerAPIv2;
-struct ShowStoreData;
 class PlayerDataModel;
+struct ShowStoreData;
 class VipTierConfig;
 
 enum class StoreOffer : std::int32_t { None, Wheel, Sale };  // a wheel multiplies what some packages hold

@@ -1,11 +1,13 @@
 #include "game/store/VipDialogs.h"
 
 #include "app/session/IPlayerResources.h"
+#include "core/presentation/UiExtension.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
+#include "game/store/PurchasingSubsystem.h"
 #include "game/topbar/VipLook.h"
 #include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -60,12 +62,17 @@ void VIPBenefitsWidgetController::onCreated() {
     if (!_vipTiers->isInitialized()) return;
     const VipTier own = _vipTiers->vipTierFromPoints(_resources->getVIPPoints());
     for (int i = 0; i < 5; i++) addTier(TIERS[i], TIERS[i] == own, 196 * static_cast<float>(i - 2));
-    showWay();
+    addWay();
 }
 
 void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
     SceneObject& panel = *widget().Content;
-    if (isOwn) Skin::addImage(panel, "store/glow", {x, 22}, {270, 460}).takesPointer = false;
+    if (isOwn) {
+        Image& glow = Skin::addImage(panel, "store/glow", {x, 22}, {270, 460});
+        glow.takesPointer = false;
+        _glow = glow.object();
+        _glow->setActive(false);
+    }
     const VipLook& look = VipLook::of(tier);
     SceneObject& card =
         Skin::addImage(panel, "world/prize", {x, 22}, {184, 390}, {{"main", isOwn ? "#c01c6c" : "#3a1058"}}).object();
@@ -76,21 +83,25 @@ void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
     small.color = Color::hex(0xffd8ea);
     Skin::addText(card, "FROM " + StringUtil::getPriceFormat(_vipTiers->pointsOf(tier).Start) + " POINTS", {0, 22},
                   {158, 18}, small);
+    SceneObject& shares = Skin::addObject(card, "Shares", {}, card.place.size);
+    shares.setActive(false);
+    _shares.emplace_back(shares);
     for (int i = 0; i < 3; i++) {
         const float y = -22 - 54 * static_cast<float>(i);
-        Skin::addText(card, shareText(((*_vipTiers).*BENEFITS[i].multiplier)(tier)), {0, y}, {150, 30},
+        Skin::addText(shares, shareText(((*_vipTiers).*BENEFITS[i].multiplier)(tier)), {0, y}, {150, 30},
                       Skin::golden(25));
-        Skin::addText(card, BENEFITS[i].title, {0, y - 22}, {150, 16}, small);
+        Skin::addText(shares, BENEFITS[i].title, {0, y - 22}, {150, 16}, small);
     }
 }
 
-void VIPBenefitsWidgetController::showWay() {
+void VIPBenefitsWidgetController::addWay() {
     const std::int64_t points = _resources->getVIPPoints();
     const VipTier tier = _vipTiers->vipTierFromPoints(points);
     const auto [from, to] = _vipTiers->pointsOf(tier);
     SceneObject& meter =
         Skin::addImage(*widget().Content, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
-    Skin::addImage(meter, "bar", {0, 1}, {798, 32}, {{"main", "#ff3a8a"}}).fill = shareOfTier(*_vipTiers, points);
+    _way = Skin::addImage(meter, "bar", {0, 1}, {798, 32}, {{"main", "#ff3a8a"}});
+    _way->fill = 0;
     TextStyle style = Skin::plain(18);
     style.outline = 2;  // it is read on the bright bar too
     style.outlineColor = Color::hex(0x4a0a3c);
@@ -100,6 +111,21 @@ void VIPBenefitsWidgetController::showWay() {
                                   VipLook::of(static_cast<VipTier>(static_cast<int>(tier) + 1)).name
                             : held + ": THE HIGHEST TIER",
                   {0, 1}, {760, 30}, style);
+}
+
+// The player's way grows, each tier tells what it adds, and then their own shines.
+Routine VIPBenefitsWidgetController::show() {
+    constexpr float growing = 1.6F, pop = 0.3F;  // seconds
+    if (!_way) co_return;
+    const float share = shareOfTier(*_vipTiers, _resources->getVIPPoints());
+    world().tweens().value(0.0F, share, growing, std::function([way = _way](float fill) {
+                               if (way) way->fill = fill;
+                           }));
+    for (const Ref<SceneObject>& shares : _shares) {
+        doShow(shares, pop);
+        co_await seconds(growing / static_cast<float>(_shares.size()));
+    }
+    doShow(_glow, pop);
 }
 
 void VIPBenefitsWidgetController::close() {
@@ -164,7 +190,9 @@ Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
                                        AchievementTrackData::ValueChangeType::Absolute});
     if (_args->IsFirstUpdate) co_return;
     using enum WidgetDisplayOptions;
-    const auto dialog = _uiManager->present(WidgetName::DialogVipUpgrade, Queue | Animated,
+    const bool isBought = _purchasing->isTelling();  // then it comes over whatever has sold it
+    co_await until([this] { return !_purchasing->isTelling(); });
+    const auto dialog = _uiManager->present(WidgetName::DialogVipUpgrade, (isBought ? Stack : Queue) | Animated,
                                             VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
     co_await dialog;
     co_await waitForWidgetDismissed(dialog->result());

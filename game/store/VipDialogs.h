@@ -3,6 +3,7 @@
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Image.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 
 namespace pyxa {
@@ -10,6 +11,7 @@ namespace pyxa {
 struct DynamicPopupTriggeredSignal;
 class IPlayerResources;
 class IPyxaUIManager;
+class PurchasingSubsystem;
 struct WorldAchievementTrackSignal;
 
 class VIPBenefitsWidget : public BasicCanvasWidget {
@@ -20,13 +22,18 @@ public:
 // All tiers beside each other, with what each adds; the player's own shines.
 class VIPBenefitsWidgetController : public WidgetController<VIPBenefitsWidget> {
     void onCreated() override;
+    void onWidgetActivated(Widget& widget) override { start(show()); }
     void addTier(VipTier tier, bool isOwn, float x);
-    void showWay();
+    void addWay();
+    Routine show();
     void close();
 
     Inject<IPlayerResources> _resources{this};
     Inject<VipTierConfig> _vipTiers{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    std::vector<Ref<SceneObject>> _shares;  // that each tier adds
+    Ref<SceneObject> _glow;
+    Ref<Image> _way;
 };
 
 struct VipUpgradeWidgetData {
@@ -57,6 +64,7 @@ class HandleVIPTierChangedCmd : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PurchasingSubsystem> _purchasing{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<VIPTierChangedArgs> _args{this};
 };

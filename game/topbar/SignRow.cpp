@@ -95,4 +95,11 @@ void SignRow::placeMiddle() {
     }
 }
 
+Routine beckon(Ref<SceneObject> medal, std::function<bool()> isWaiting) {
+    constexpr float pause = 5;  // seconds
+    for (; medal; co_await seconds(pause)) {
+        if (isWaiting()) medal->world().tweens().shake(*medal, {0, 5, 0}, 8, 20, 0.5F);
+    }
+}
+
 }  // namespace pyxa

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 
 namespace pyxa {
@@ -48,5 +49,8 @@ private:
     std::vector<Place> _places;  // by sign
     Vec2 _fitted;                // screen
 };
+
+// What waits for the player moves a little now and then.
+Routine beckon(Ref<SceneObject> medal, std::function<bool()> isWaiting);
 
 }  // namespace pyxa

@@ -71,6 +71,7 @@ Routine HostController::tell() {
     for (const HostLine& line : widgetData().Lines) {
         light(line.About);
         stand();
+        if (line.Begun) line.Begun();
         co_await say(line);
         const bool isPressAwaited = widgetData().IsPressAwaited && &line == &widgetData().Lines.back();
         if (!isPressAwaited) co_await WaitUntilWithTimeout([this] { return _isTapped; }, line.Pause);

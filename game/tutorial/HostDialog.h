@@ -15,6 +15,7 @@ struct HostLine {
     std::string Hint;        // what to do, in smaller letters
     Ref<SceneObject> About;  // none: nothing in particular
     float Pause = 3;         // seconds to read it; a press ends it earlier
+    std::function<void()> Begun = {};
 };
 
 struct HostData {

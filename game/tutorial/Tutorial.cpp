@@ -141,8 +141,15 @@ Routine Tutorial::explainGoals() {
         const WidgetMonitor shown = popup->result();
         co_await until([shown] { return !shown || shown->state() == WidgetState::Activated; });
         if (const auto* goals = dynamic_cast<TargetPopupWidget*>(shown.get())) {
-            co_await say({{.Text = "Complete these goals", .About = goals->Goals},
-                          {.Text = "To unlock your rewards", .About = goals->Benefits}});
+            using enum TargetPopupWidget::Lesson;
+            const auto teach = [shown](TargetPopupWidget::Lesson lesson) {
+                return [=] {
+                    if (shown) dynamic_cast<TargetPopupWidget&>(*shown).OnLesson(lesson);
+                };
+            };
+            co_await say({{.Text = "Complete these goals", .About = goals->Goals, .Begun = teach(Goals)},
+                          {.Text = "To unlock your rewards", .About = goals->Benefits, .Begun = teach(Benefits)}});
+            teach(Over)();
         }
         _firstSteps->setSeen(FirstSteps::GOALS);
         co_await waitForWidgetDismissed(shown);
