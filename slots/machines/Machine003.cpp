@@ -143,10 +143,12 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
                      "THEM HIMSELF",
              .AskedAt = "heap"});
     add(Greeting{.Symbols = "SCAT2", .IsBeforeMusic = true});
-    presets(R"(
+    const std::string_view outcomes = R"(
         FREE GAMES x3: 13 46 27 27 10, FREE GAMES x4: 41 46 27 27 10, FREE GAMES x5: 41 46 27 27 24,
         CASH x8: 17 10 10 10 41, CASH x12: 17 10 62 10 41, CASH x16: 17 33 62 67 41, CASH + FG: 17 46 27 27 41
-    )");
+    )";
+    presets(outcomes);
+    presets("free", outcomes);
     tell("WILD WILD2X WILD3X",
          "Stands for any picture or letter. In free spins every wild in sight doubles or trebles all wins.");
     tell("SCAT1",

@@ -78,6 +78,10 @@ MACHINE(Machine103, "Seven Wagon Limited") {
         FG: 10 10 11, WILD: 1 1 1, RED7: 5 5 5, BAR7: 7 7 7, BAR3: 13 13 13, BAR2: 15 15 15, BAR1: 3 3 3
         ANYSEVEN: 15 7 5, ANYBAR: 3 15 17
     )");
+    presets("free", R"(
+        WILD: 1 1 1, RED7: 5 5 5, BAR7: 7 7 7, BAR3: 13 13 13, BAR2: 15 15 15, BAR1: 3 3 3, ANYSEVEN: 15 7 5
+        ANYBAR: 3 15 17
+    )");
     tell("W", "Stands for any symbol on the line.");
     tell(
         "W2 W3 W5 W10 W100",

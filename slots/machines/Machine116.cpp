@@ -70,10 +70,12 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
     add(Suspense{.Before = "BN", .Reels = "1", .Chance = 0.49, .ChanceInFeatures = 0.74});
     add(Tips{.Says = "WHAT STANDS BEHIND THE DOORS MOVES ON WITH EACH SPIN. A CUCKOO WINS THE PRIZE ABOVE IT"});
     add(Greeting{.Symbols = "BN W2", .After = 2, .IsBeforeMusic = true});
-    presets(R"(
+    const std::string_view outcomes = R"(
         W-W-W: 1 1 1, W-W2x-W: 5 5 5, Bonus reel 1: 27 30 30, Bonus reel 2: 30 27 30, Bonus reel 3: 30 30 27
         Bonus x 3: 27 27 27
-    )");
+    )";
+    presets(outcomes);
+    presets("free", outcomes);
     tell("W", "Stands for any symbol on a line.");
     tell("W2", "Stands for any symbol on a line, and doubles its win.");
     tell("BN",

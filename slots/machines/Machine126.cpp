@@ -83,6 +83,10 @@ MACHINE(Machine126, "Molehill Bingo") {
         WILD_3-5-3x: 19 15 19, WILD_3x: 3 1 15, SEVEN_3x3: 5 5 1, SEVEN_2x3: 17 19 11, SEVEN_1x3: 13 17 7
         BAR3x3: 7 7 13, BAR2x3: 9 9 9, BAR1x3: 1 3 3, ANY SEVEN: 5 19 7, ANY BAR: 7 9 3, Bingo x3: 15 11 5
     )");
+    presets("free", R"(
+        WILD_3-5-3x: 19 15 19, WILD_3x: 3 1 15, SEVEN_3x3: 5 5 1, SEVEN_2x3: 17 19 11, SEVEN_1x3: 13 17 7
+        BAR3x3: 7 7 13, BAR2x3: 9 9 9, BAR1x3: 1 3 3, ANY SEVEN: 5 19 7, ANY BAR: 7 9 3
+    )");
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD3 WILD5", "Stand for any symbol on a line and multiply the win.");
     tell("BINGO_1 BINGO_2 BINGO_3",

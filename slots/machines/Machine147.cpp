@@ -43,11 +43,13 @@ MACHINE(Machine147, "Owlwood Hollow") {
         N           1    0.2  0.06
     )");
     add(FreeSpins{.When = "any>=3 S", .Count = "6", .Reels = "free"});
-    presets(R"(
+    const std::string_view outcomes = R"(
         3xFG: 13 13 19 27 16, 20xWILD: 1 1 1 1 1, 5xCUB: 5 15 25 16 10, 5xEAGLE: 13 29 17 15 24, 5xDEER: 31 9 13 32 33
         5xFOREST: 9 4 6 26 15, 5xACE: 12 24 11 11 32, 5xKING: 14 7 34 19 20, 5xQEEN: 21 20 20 21 22
         5xJACK: 34 28 9 9 11, 5xTEN: 6 6 8 6 18, 5xNINE: 8 8 22 7 6
-    )");
+    )";
+    presets(outcomes);
+    presets("free", outcomes);
     tell("Z", "Stands for any symbol on a line.");
     tell("S", "Lands on the three middle reels. Three of them win 6 free spins, with more wilds on the reels.");
     returns(0.9313, 0x3d245309938edebe);
