@@ -72,6 +72,8 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
         auto respins = added<HoldAndRespin>(name);
         respins.PaysColumns = true;
         respins.LastIsAwaited = false;
+        respins.Music = "respins_music";
+        respins.TellsPrize = false;  // the sign does
         add(respins);
     }
     presets(

@@ -44,6 +44,7 @@ MACHINE(Machine216, "Nine Window Advent House") {
     auto respins = added<HoldAndRespin>();
     respins.PaysColumns = true;
     respins.LastIsAwaited = false;
+    respins.TellsPrize = false;  // the sign does
     add(respins);
     presets(
         "BONUS_GAME: 11 0 0 1 11 6 3 1 11 free_game, CASH_CHIP: 3 0 2 1 0 2 3 1 2 mini_game, FULL HOUSE: 3 2 2 2 3 2 "
