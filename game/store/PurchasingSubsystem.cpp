@@ -230,7 +230,9 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Ope
 // Coins wait until the player has seen them. All else is there at once.
 std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage package, PackageOffer offer) {
     const auto isExpected = _rewards->expect();
-    _isTelling = true;
+    const std::vector<Resource> counted = countedOf(goods.DeltaResources);
+    _isTelling = !counted.empty();
+    Guard telling([this] { _isTelling = false; });
     for (const Resource& each : goods.DeltaResources) {
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
         if (!isCounted) _resources->changeResource(each.Key, each.Value, ChangeType::Instant);
@@ -242,12 +244,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
         {AchievementID::total_purchases, 1, AchievementTrackData::ValueChangeType::Relative});
     report(offer, package, goods);
     OnBought(package);
-
-    const std::vector<Resource> counted = countedOf(goods.DeltaResources);
-    if (counted.empty()) {
-        _isTelling = false;
-        co_return Success{};
-    }
+    if (counted.empty()) co_return Success{};
     if (package.MultiplierWheel && goods.MultiplierWheelResults) {
         co_await showWheel(*_uiManager, multiplierWheel(package, goods));
     }
@@ -255,7 +252,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
         _uiManager->present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
     co_await dialog;
     co_await waitForWidgetDismissed(dialog->result());
-    _isTelling = false;
+    telling.release();
     co_await _rewards->give(counted, Stage::current().size * 0.5F);
     co_return Success{};
 }
