@@ -97,7 +97,7 @@ WagerResponse postWager(Call& call, const WagerRequestData& request) {
     countForScriptedWins(call, wager);
     countForTournament(call, wager);
     feedJackpots(call, wager);
-    if (!wager.Progress.text.empty()) keepProgress(call, wager.GameKey, wager.Progress.text);
+    if (!wager.Progress.text.empty()) keepProgress(call, wager.progressKey(), wager.Progress.text);
 
     WagerResponseData data;
     data.LevelUp = addXP(call, wager.Bet);

@@ -3,6 +3,7 @@
 // The game of Machine127. In free spins stacks of heather cover the reels, and hide the same everywhere.
 MACHINE(Machine104, "Heatherhorn Highlands") {
     LIKE(Machine127);
+    sharesProgressOf("Machine127");  // so that nobody is welcomed twice
     look({.Main = "#5a2f6e",
           .Accent = "#f4e4b8",
           .Buttons = "#c8661c",
@@ -50,7 +51,8 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
         .PaysLandings = true,
         .FullWins = "GRAND",
         .LastIsAwaited = true});
-    add(FreeSpins{.When = "any>=3 Scatter", .Count = "5", .Reels = "free", .AwaitsPress = true});
+    add(FreeSpins{
+        .When = "any>=3 Scatter", .Count = "5", .Reels = "free", .AwaitsPress = true, .WaitingMusic = "bonus_music"});
     without("BurningSpin");
     add(DrawnSymbols{.Places = "MYSTERY",
                      .Draws = "Bonus:15 WILD:85",

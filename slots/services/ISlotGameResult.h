@@ -23,6 +23,7 @@ struct ISlotGameResult {
     std::vector<std::string> Progressives;                              // shared jackpots that the game feeds
     std::vector<SlotResultScalingProgressiveData> ScalingProgressives;  // the machine's own, fed or won
     engine::JsonText Progress;  // what the machine keeps for the next visit; only what has changed is needed
+    std::string ProgressOf;     // another machine, if they share it
     std::vector<std::string> Collectables;
     SlotWinTier TotalWinTier = SlotWinTier::None;
     bool IsCelebrated = false;  // by this machine, whatever its tier

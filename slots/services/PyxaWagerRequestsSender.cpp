@@ -75,7 +75,7 @@ std::string PyxaWagerRequestsSender::progressOf(std::string_view machine) const 
     std::string progress;
     for (const Game& game : _games) {
         const std::string& news = game.Wager.Progress.text;
-        if (game.Wager.GameKey == machine && !news.empty()) progress = news;
+        if (game.Wager.progressKey() == machine && !news.empty()) progress = news;
     }
     return progress;
 }

@@ -38,6 +38,7 @@ void WagerRecorder::change(WagerRequestData& wager, const ISlotGameResult& game)
     wager.GiftBet = game.GiftBet;
     wager.ScalingProgressives = game.ScalingProgressives;
     wager.Progress = game.Progress;
+    wager.ProgressOf = game.ProgressOf;
     wager.Collectables = game.Collectables;
     if (hasWatermark) wager.Collectables.emplace_back(IMiniGameModel::COLLECTABLE);
 }

@@ -34,7 +34,9 @@ struct WagerRequestData : EncryptedRequestData {
     std::vector<std::string> ProgressiveKeys;              // jackpots that the game feeds
     WagerScalingProgressive slotResultScalingProgressive;  // always sent, never filled
     engine::JsonText Progress;                             // what the machine keeps, changed by this game
+    std::string ProgressOf;                                // another machine, if they share it
 
+    const std::string& progressKey() const { return ProgressOf.empty() ? GameKey : ProgressOf; }
     std::int64_t cost() const { return Bet + Surcharge; }
     std::string inputHash() const override {
         const std::string surcharge = Surcharge > 0 ? " " + std::to_string(Surcharge) : "";
@@ -50,6 +52,7 @@ struct WagerRequestData : EncryptedRequestData {
         m("ScriptedSpinsActive", ScriptedSpinsActive)("Collectables", Collectables);
         m("ScalingProgressives", ScalingProgressives)("ProgressiveKeys", ProgressiveKeys);
         m("slotResultScalingProgressive", slotResultScalingProgressive)("Progress", Progress);
+        m("ProgressOf", ProgressOf);
     }
 };
 

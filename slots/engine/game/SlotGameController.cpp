@@ -115,7 +115,8 @@ std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& c
 
 // What the player left here the last time.
 Routine SlotGameController::load(std::shared_ptr<Operation<>> operation) {
-    auto document = _progress->getJsonData(slotId());
+    const std::string_view shared = rules().progressOf();
+    auto document = _progress->getJsonData(shared.empty() ? slotId() : std::string(shared));
     co_await document;
     if (!document->isError() && document->result() == "{}") {
         document = readFormerProgress(*_stats, slotId(), _common->getBetsSteps(slotId()));
@@ -714,6 +715,7 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     result->MaxWager = _common->maxWager();
     result->IsMiniChallengeActive = _params.IsMiniChallengeActive;
     if (_isProgressLoaded) result->Progress.text = _levels.progress();
+    result->ProgressOf = rules().progressOf();
     for (const auto& show : _shows) show->report(*result);
     if (_surcharge > 0) result->BonusGameType = "buy_now_feature+" + result->BonusGameType;
     return result;

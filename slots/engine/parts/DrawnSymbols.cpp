@@ -102,6 +102,7 @@ public:
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
+        if (_rule.SeenWhen == Seen::Resting && _rule.isOn(spin)) greetCovered(reel);
         for (Symbol symbol : spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols()) {
             const double factor = symbol->factor();  // which not every symbol has
             if (_rule.isDrawn(symbol)) game().Lights->only("drawn", factor > 0 ? static_cast<int>(factor) : 0);
@@ -113,6 +114,15 @@ public:
     }
 
 private:
+    // All that will be uncovered together makes players hope.
+    void greetCovered(const SlotReelController& reel) {
+        if (!_covered.hidden(static_cast<std::size_t>(reel.reel().Index))) return;
+        game().play("token_land");
+        for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
+            if (_rule.isPlace(shown->Symbol)) shown->view().Animator->playLanding();
+        }
+    }
+
     // STOP shows all that is left at once.
     Routine pause(double duration) {
         const double due = world().time().now + duration;

@@ -33,6 +33,7 @@ struct FreeSpins {
     bool CountsUp = false;                     // they are announced one by one: "1 SPIN", "2 SPINS" …
     std::string_view Light;                    // of the ground behind the symbols, if not the machine's FreeGamePaper
     bool AwaitsPress = false;                  // they begin when the player presses, also in auto spin
+    std::string_view WaitingMusic;             // until then; open: the machine's own
     std::string_view Music;                    // of their own, if not the machine's FreeGameMusic
     bool TellsAll = false;                     // the counter says "3 SPINS REMAINING", with the one that is played
     std::string_view Reported = "free_games";  // what they are called where games are reported

@@ -16,6 +16,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       Music(options.Music),
       CountsPlainFirst(options.CountsPlainFirst),
       AwaitsPress(options.AwaitsPress),
+      WaitingMusic(options.WaitingMusic),
       TellsAll(options.TellsAll),
       CountsUp(options.CountsUp),
       ShowsLinesAtOnce(options.ShowsLinesAtOnce),

@@ -26,6 +26,7 @@ public:
     const std::string_view Title, Light, Music;
     const bool CountsPlainFirst;  // before wins are multiplied
     const bool AwaitsPress;
+    const std::string_view WaitingMusic;
     const bool TellsAll;  // that are left, with the one that is played
     const bool CountsUp, ShowsLinesAtOnce;
     const bool MoreFly;

@@ -106,13 +106,18 @@ public:
         _all = _spins;
         _wonBefore = game().counted();
         const FreeSpinsPlayed* won = _rule.in(spin);
-        const std::string music(won && !won->Music.empty() ? won->Music : _rule.Music);
-        game().startMusic(music.empty() ? game().Look.FreeGameMusic : music);
+        std::string music(won && !won->Music.empty() ? won->Music : _rule.Music);
+        if (music.empty()) music = game().Look.FreeGameMusic;
+        const std::string opening = _press ? std::string(_rule.WaitingMusic) : music;
+        if (!opening.empty()) game().startMusic(opening);
         tellLeft(_rule.CountsUp ? 0 : _spins);
         _counter->appear();
         _place->appear();
         layGround(1);
         co_await (_rule.CountsUp ? countUp() : announce(std::to_string(_spins), _press));
+        if (!_press) co_return;
+        if (!opening.empty()) game().endMusic();
+        game().startMusic(music);
     }
 
     Routine leave(const Spin&) override {

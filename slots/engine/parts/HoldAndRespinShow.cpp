@@ -126,7 +126,9 @@ public:
         co_await seconds(respinsAnnounced);
         co_await _popUp->hide();
         _popUp->object().setActive(false);
-        co_await greetAdded(_rule.in(spin)->Added);
+        const RespinsPlayed& played = *_rule.in(spin);
+        co_await greetNew(played.Added, "coin_value_land");
+        co_await greetNew(played.Valued, "symbol_reveal_coin");
     }
 
     Routine leave(const Spin& spin) override {
@@ -227,8 +229,11 @@ private:
     SymbolView& coinOn(std::size_t cell) const {
         return _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view();
     }
-    void write(std::size_t cell, Symbol coin) {
+    void label(std::size_t cell, Symbol coin) {
         _cells->ReelControllers[cell]->View->symbolsPool->write(coinOn(cell), *coin);
+    }
+    void write(std::size_t cell, Symbol coin) {
+        label(cell, coin);
         coinOn(cell).Animator->playLanding();
     }
     void hurry() { _isHurried = true; }
@@ -288,13 +293,13 @@ private:
         return cells;
     }
 
-    // Coins that the reels haven't shown.
-    Routine greetAdded(const std::vector<Symbol>& coins) {
+    // Coins that the reels haven't shown, or not yet with what they are worth.
+    Routine greetNew(const std::vector<Symbol>& coins, Sound sound) {
         if (std::ranges::none_of(coins, std::identity())) co_return;
-        game().play("coin_value_land");
+        game().play(sound);
         for (std::size_t cell = 0; cell < coins.size(); cell++) {
             if (!coins[cell]) continue;
-            coinOn(cell).Animator->playLanding();
+            write(cell, coins[cell]);
             _frames.flash(cell);
         }
         co_await seconds(0.8);
@@ -314,6 +319,7 @@ private:
                 const Symbol seen = isPaid ? _rule.besideCoins(reel.reel(), stop) : reel.symbols()[row];
                 const Symbol symbol = valued ? valued : added ? added : seen;
                 if (_cells != game().BaseReels) show(cell, reel.reel(), symbol, stop);
+                if (valued && _rule.coins().isCoin(valued)) label(cell, _rule.coins().Coin);  // told after the pop-up
                 if (_board) _board->fill(cell, false);
                 const bool isHeld = _rule.isHeld(symbol);
                 if (isHeld && _rule.areCounted()) hold(cell);

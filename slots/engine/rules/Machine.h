@@ -108,6 +108,9 @@ protected:
     // are shown line by line, over and over, until the next spin.
     void oldTimer() { _isOldTimer = true; }
 
+    // What players find again when they come back is one with that of another machine.
+    void sharesProgressOf(std::string_view machine) { _progressOf = machine; }
+
     template <class Options>
     void add(const Options& part, Where where = Where::current()) {
         addPart(new OwnText<Options>(part), where);
@@ -173,6 +176,7 @@ private:
     int _rows = 3;
     Factors _factors = Factors::None;
     bool _isOldTimer = false, _cutsGames = false;
+    std::string_view _progressOf;
     std::vector<Text> _symbols, _groups, _reels, _awaited, _presets, _rules;
     std::vector<PayText*> _pays;
     std::vector<std::pair<PartText*, Where>> _parts;

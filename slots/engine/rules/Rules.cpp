@@ -334,6 +334,10 @@ bool Rules::isOldTimer() const {
     return _file->_isOldTimer;
 }
 
+std::string_view Rules::progressOf() const {
+    return _file->_progressOf;
+}
+
 bool Rules::cutsWins() const {
     return _file->_isOldTimer || _file->_cutsGames;
 }

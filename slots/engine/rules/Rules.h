@@ -35,7 +35,8 @@ public:
     const MachineLook& look() const;
     static MachineLook lookOf(const MachineEntry& machine);  // without its tables, which take ten times as long
     bool isOldTimer() const;
-    bool cutsWins() const;  // to whole coins, be it each of them or their sum
+    std::string_view progressOf() const;  // the machine whose progress this one shares; mostly none
+    bool cutsWins() const;                // to whole coins, be it each of them or their sum
     StandardMathConfig Tables;
 
     // A game is decided whole, and can be looked at until the next one.
@@ -94,7 +95,7 @@ public:
     // For the parts: ------------------------------------------------------------------------------------------------
 
     engine::Random Randomizer;
-    Window Sight;  // on which pays are found. What changes here is neither seen nor collected
+    Window Sight;                   // on which pays are found. What changes here is neither seen nor collected
     std::optional<Window> Beneath;  // on which they are that count wherever they lie, if that is another one
     Meters* Jackpots = nullptr;
     // What a jackpot has gathered above its first amount. It is asked for once a game, so that an answer of the player

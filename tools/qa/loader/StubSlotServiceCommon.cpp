@@ -32,7 +32,8 @@ void StubSlotServiceCommon::beginGame(std::shared_ptr<ISlotGameResult> game) {
 
 void StubSlotServiceCommon::changeGame(std::shared_ptr<ISlotGameResult> game) {
     _game = std::move(game);
-    if (!_game->Progress.text.empty()) _progress->keep(_game->Game, _game->Progress.text);
+    const std::string& machine = _game->ProgressOf.empty() ? _game->Game : _game->ProgressOf;
+    if (!_game->Progress.text.empty()) _progress->keep(machine, _game->Progress.text);
 }
 
 void StubSlotServiceCommon::endGame() {

@@ -140,7 +140,7 @@ TEST(Wager, IsSentWithAllItsMembersInOrder) {
         R"({"Checksum":"","GameKey":"Machine001","TournamentID":"","ActiveMCType":"","Bet":12,"Surcharge":0,"Prize":34,)"
         R"("GiftBet":0,"XP":0,"TrackPlayXSlotsAchievement":false,"MiniGameEligible":false,"ScriptedWin":false,"ScriptedSpin":false,)"
         R"("ScriptedSpinsActive":false,"Collectables":[],"ScalingProgressives":[],"ProgressiveKeys":[],)"
-        R"("slotResultScalingProgressive":{"ID":"","Reset":false,"Claimed":0},"Progress":null})");
+        R"("slotResultScalingProgressive":{"ID":"","Reset":false,"Claimed":0},"Progress":null,"ProgressOf":""})");
 }
 
 TEST(Wager, ChecksumCoversFiguresKeyAndSalt) {

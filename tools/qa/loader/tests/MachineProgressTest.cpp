@@ -85,6 +85,16 @@ TEST_F(MachineProgress, IsTakenOverFromThePlayersStatistics) {
     EXPECT_EQ(rules().kept(true), R"({"Albums":[5,12,5]})");
 }
 
+TEST_F(MachineProgress, MayBeOneWithThatOfAnotherMachine) {
+    for (const auto& [machine, spins] : {std::pair("Machine127", 1), {"Machine104", 2}, {"Machine127", 3}}) {
+        enter(machine);
+        play({0, 0, 0, 0, 0});
+        finishGame();
+        EXPECT_EQ(rules().kept(false), "{\"SpinCount\":" + std::to_string(spins) + "}") << machine;
+        loader.leave();
+    }
+}
+
 TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
     enter("Machine143");
     const std::int64_t bet = loader.current()->currentWagerAmount();
