@@ -47,6 +47,7 @@ MACHINE(Machine064, "Penguin Price Tags") {
     without(stacks.Name);  // and again after the snow
     add(PickBoard{.Prizes = "MAXI:5000 SUPER:2000 MEGA:200 ULTRA:10",
                   .Alike = 3,
+                  .Chances = "1 1 1 1",  // the first snowball doesn't give away which jackpot it will be
                   .Title = "FIND THREE OF A KIND",
                   .Cover = "snowball",
                   .Inside = "fish pearl diamond crown",
