@@ -162,7 +162,7 @@ public:
     // Half of the time what the golden reel brings is worth waiting for. The one spin that it gives turns longer, and
     // the player comes closer.
     Routine begin(const Spin& spin) override {
-        _welcome.stop();
+        endWelcome();
         _isTeased = _random.below(2) == 0;
         if (spin.isBaseGame()) co_return;
         comeClose(true);
@@ -188,7 +188,7 @@ public:
     }
     void breakOff() override {
         _isSilent = false;  // the game ends all music that its shows have begun
-        _welcome.stop();
+        endWelcome();
         if (_camera) comeClose(false);
     }
     bool holdsBack(const Spin& spin, std::size_t reel) const override {
@@ -213,6 +213,13 @@ private:
         game().lockInteraction(true);
         co_await game().BaseReels->processReelSpin(golden, stop, game().BaseReels->SpinProfiles.back(),
                                                    SpinDirection::DOWN);
+        game().lockInteraction(false);
+    }
+
+    // Testers may begin a game while the golden reel still turns.
+    void endWelcome() {
+        if (!_welcome.isRunning()) return;
+        _welcome.stop();
         game().lockInteraction(false);
     }
 

@@ -45,6 +45,16 @@ TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     loader.leave();
 }
 
+TEST_F(Tester, MayBeginAGameWhileAMachineStillGreetsThem) {
+    enter("Machine122");
+    run.frames(120);
+    ASSERT_TRUE(loader.current()->isInteractionLocked());
+    loader.current()->playGaff("BAR");
+    EXPECT_GT(finishGame(), 0);
+    EXPECT_FALSE(loader.current()->isInteractionLocked()) << "or no button would work any more";
+    loader.leave();
+}
+
 TEST_F(Tester, WritesChoicesThatNoButtonOffers) {
     enter("Machine133");
     const auto press = [&](std::string_view button) {
