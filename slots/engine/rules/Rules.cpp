@@ -605,6 +605,7 @@ void Rules::script(WinType winType) {
 void Rules::scriptWin() {
     _isScriptedWin = true;
     pickScript(WinType::scripted_win);
+    if (_script.empty()) _script = findOutcome(*this, WinType::mega_win);  // like those that machines name for it
 }
 
 // One of the presets of that type. It takes no number from the machine's own generator.

@@ -66,6 +66,19 @@ TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
     }
 }
 
+// The house may give wins away on any machine, also where it names no games for that.
+TEST(Script, GivesAGreatWinAway) {
+    engine::Random::seedRun(1);
+    for (const char* name : {"Machine001", "Machine045", "Machine160"}) {
+        Rules rules(*findTitle(name));
+        rules.scriptWin();
+        std::int64_t win = 0;
+        for (const auto& spin : rules.play(1000)) win += spin->totalWin();
+        EXPECT_GE(win, 15 * 1000) << name;
+        EXPECT_FALSE(rules.isScripted()) << "it is part of usual play";
+    }
+}
+
 // What a game was is in the books, and a bonus keeps the bet locked while it is shown.
 TEST(Script, PlainGamesOfEveryMachineAreReportedAsSuch) {
     for (const MachineEntry* machine : titles()) {
