@@ -87,13 +87,17 @@ public:
     Background() {
         for (int i = 0; i < std::max(1, cores() / 2); i++) _threads.emplace_back([this] { help(); });
     }
-    ~Background() {  // nobody needs what isn't begun
+    ~Background() { end(); }
+
+    void end() {  // nobody needs what isn't begun
         {
             std::lock_guard lock(_mutex);
             _isOver = true;
         }
         _wake.notify_all();
         for (std::thread& thread : _threads) thread.join();
+        _threads.clear();
+        _jobs.clear();
     }
 
     void add(std::function<void()> work) {
@@ -130,6 +134,11 @@ private:
     bool _isOver = false;
 };
 
+Background& background() {
+    static Background threads;
+    return threads;
+}
+
 }  // namespace
 
 void inParallel(int count, const std::function<void(int)>& work) {
@@ -138,8 +147,11 @@ void inParallel(int count, const std::function<void(int)>& work) {
 }
 
 void soon(std::function<void()> work) {
-    static Background background;
-    background.add(std::move(work));
+    background().add(std::move(work));
+}
+
+void endWork() {
+    background().end();
 }
 
 }  // namespace engine

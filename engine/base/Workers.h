@@ -9,4 +9,7 @@ void inParallel(int count, const std::function<void(int)>& work);
 // Does the work beside the game, what was asked for first before the rest. A run that nobody watches waits for it.
 void soon(std::function<void()> work);
 
+// Waits for what has been begun; the rest is never done. For the end of a program, which takes away what the work uses.
+void endWork();
+
 }  // namespace engine

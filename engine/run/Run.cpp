@@ -8,6 +8,7 @@
 #include "engine/base/Errand.h"
 #include "engine/base/Members.h"
 #include "engine/base/Random.h"
+#include "engine/base/Workers.h"
 #include "engine/draw/Surface.h"
 #include "engine/draw/Window.h"
 #include "engine/ui/Pictures.h"
@@ -61,6 +62,10 @@ struct Fitting {
         run.setZoom(std::clamp(pixels, 0.5F, sharpest));
         return true;
     }
+};
+
+struct LastOfAll {
+    ~LastOfAll() { endWork(); }
 };
 
 }  // namespace
@@ -161,6 +166,7 @@ std::string RunOptions::read(int count, char** arguments) {
 }
 
 int play(const RunOptions& options, const std::function<void(Run&)>& begin, const std::function<void(Run&)>& end) {
+    const LastOfAll lastOfAll;
     if (options.seed) Random::seedRun(*options.seed);
     if (options.offscreen) return playOffscreen(options, begin, end);
 
