@@ -6,6 +6,7 @@
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 #include "platform/device/Global.h"
+#include "slots/machines/Titles.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
@@ -52,6 +53,7 @@ void AutoTest::keepErrors() {
 }
 
 Routine AutoTest::playMachine(std::string id) {
+    if (!findTitle(id)) co_return fail("doesn't exist");
     world().setTimeScale(1);  // loading takes real time
     const auto arrival = _navigation->goTo(NavigationState::Slot, id);
     co_await arrival;

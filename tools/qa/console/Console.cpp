@@ -147,6 +147,8 @@ void Console::ask() {
     SceneObject& ground = Skin::addObject(*_menu, "Line", {}, size);
     ground.add<Panel>().color = {0.1F, 0.1F, 0.12F, 0.95F};
     _line = Skin::addObject(ground, "Text", {}, size - Vec2{20, 10}).add<TextField>("", Skin::plain(24));
+    _line->longest = 500;
+    _line->shrinksTo = 8;
     _line->submitted.add<&Console::onWritten>(*this);
 }
 

@@ -48,6 +48,7 @@
 #include "platform/network/IComm.h"
 #include "platform/network/IHttpNetworkService.h"
 #include "slots/engine/game/BaseSlotGame.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/machines/Titles.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -312,6 +313,11 @@ Entries autoTest(const Game& game, AutoTest& test) {
                            }});
         const std::string here = game.get<ISlotServiceCommon>().getCurrentSlotID();
         if (!here.empty()) entries.push_back({"Test " + here, [&test, here] { test.play({here}); }});
+        entries.push_back(
+            {"Write machines to test, such as \"Machine001 Machine014\"", {}, false, [&test](const std::string& names) {
+                 const auto words = split(names);
+                 test.play({words.begin(), words.end()});
+             }});
         entries.push_back(choice("Bet", test.Bet, {0, 1000, 10'000, 100'000, 1'000'000}));
         entries.push_back(choice("Spins", test.SpinCount, {0, 10, 100, 1000}));
         entries.push_back(choice("Speed", test.Speed, {1, 4, 16}));

@@ -131,9 +131,14 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     EXPECT_THAT(test.report(),
                 testing::MatchesRegex(".*\nMachine162 Fail\n    there are no coins for .*\nMachine198 Fail\n.*"));
 
-    test.play({"Machine162", "Machine198"});
+    press("console");
+    press("AutoTesting");
+    press("Write machines to test, such as \"Machine001 Machine014\"");
+    run.frame(0.01F, {{.kind = engine::InputEvent::Kind::Text, .text = "Machine999 Machine162"}});
+    run.frame(0.01F, {{.kind = engine::InputEvent::Kind::KeyDown, .text = "Return"}});
     test.stop();
-    EXPECT_THAT(test.report(), testing::EndsWith("Machine162 Fail\n    Test manually stopped\n"));
+    EXPECT_THAT(test.report(), testing::EndsWith("Machine999 Fail\n    doesn't exist\n"
+                                                 "Machine162 Fail\n    Test manually stopped\n"));
 }
 
 }  // namespace
