@@ -210,9 +210,10 @@ private:
         raiseFireworks();
         SlotReelController& golden = *game().BaseReels->ReelControllers.back();
         const int stop = golden.View->currentSymbol()->Stop;
+        ReelsSpinData timing = game().BaseReels->SpinProfiles.back();
+        timing.SpinningDuration = 0.33F;  // players are waiting
         game().lockInteraction(true);
-        co_await game().BaseReels->processReelSpin(golden, stop, game().BaseReels->SpinProfiles.back(),
-                                                   SpinDirection::DOWN);
+        co_await game().BaseReels->processReelSpin(golden, stop, timing, SpinDirection::DOWN);
         game().lockInteraction(false);
     }
 
