@@ -12,6 +12,7 @@ MACHINE(Machine001, "Sunfire Scarabs") {
                      "y=158; J main=#8a4af0; T main=#2a6ae8 size=150 y=152; N main=#d83a8a",
           .Music = "machine_music_temple",
           .FreeGameMusic = "free_spins_music_night",
+          .FreeGameTunes = "night",
           .DancesAwaited = 5});
     symbols("Z B C D E A K Q J T N S");
     reels(R"(

@@ -11,7 +11,8 @@ MACHINE(Machine098, "Clover Patch Cobbler") {
           .FreeGameMain = "#ffb870",
           .Symbols = "* ink=#1c2410; B cobbler; C pie; D ladybird; T 10; N 9",
           .Music = "machine_music_meadow",
-          .Tunes = ">2 >4 >8 >20"});
+          .Tunes = ">2 >4 >8 >20",
+          .GreetingsIfStopped = 0});
     symbols("Z B C D A K Q J T N S");
     reels(R"(
           2 | Q A Z J K N C A J B T S Q D K N C Z N D Q T S J T S N B

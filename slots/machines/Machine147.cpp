@@ -11,7 +11,9 @@ MACHINE(Machine147, "Owlwood Hollow") {
           .FreeGameMain = "#8a4ae0",
           .Symbols = "* ink=#0c1420; B owl; C fox; D moth; E toadstools; T 10; N 9",
           .Music = "machine_music_night",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .SeenFirst = "Z",
+          .GreetingsIfStopped = 1});
     symbols("Z B C D E A K Q J T N S");
     rows(4);
     reels(R"(

@@ -12,7 +12,8 @@ MACHINE(Machine197, "Paper Lantern Pandas") {
           .Symbols = "* ink=#180a2c; B panda; C red-panda; D crane; E umbrella; T 10; N 9",
           .Music = "machine_music_blossom",
           .Tunes = ">4 >10 >15",
-          .DancesAwaited = 0});
+          .DancesAwaited = 0,
+          .GreetingsIfStopped = 0});
     symbols("W B C D E A K Q J T N S");
     reels(R"(
          11 | Q A D J K E Q N S A K B T E N K S J T D Q T D Q A E C J N D

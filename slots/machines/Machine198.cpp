@@ -12,7 +12,9 @@ MACHINE(Machine198, "Amberclaw Jungle") {
           .FreeGamePaper = "url(#dusk)",
           .Symbols = "* ink=#241004; B jaguar; C gorilla; D snake; E chameleon; F frog; T 10; N 9",
           .Music = "machine_music_temple",
-          .Tunes = ">4 >10 >15"});
+          .Tunes = ">4 >10 >15",
+          .SeenFirst = "Z",
+          .GreetingsIfStopped = 1});
     symbols("Z B C D E F A K Q J T N S");
     reels(R"(
          14 | F K C T F N D A B J E A F Q S K Z N F J D Q E J B Q C

@@ -464,7 +464,10 @@ void SlotGameController::playStop(const SlotReelController& reel) {
 void SlotGameController::greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound) {
     const bool isFirst = note(_greetedOn, reel);
     if (isFirst) _greeted++;
-    if (isFirst || sound) play(sound ? sound : "scatter_landing_" + std::to_string(std::min(_greeted, 5)));
+    const bool isStopped = reels().isForceStop();
+    if (isStopped && Look.GreetingsIfStopped == 0) return;
+    const bool isHeard = (isFirst || sound) && (!isStopped || _greeted <= Look.GreetingsIfStopped);
+    if (isHeard) play(sound ? sound : "scatter_landing_" + std::to_string(std::min(_greeted, 5)));
     dance(reel, symbols);
 }
 
@@ -494,7 +497,11 @@ AudioHandler SlotGameController::greetCoins(const SlotReelController& reel, cons
 bool SlotGameController::isStillDancing() const {
     if (rules().isOldTimer()) return Look.DancesAwaited > 1 && _greeted >= Look.DancesAwaited;
     const int awaited = reels().isForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
-    return awaited > 0 && _greeted >= awaited;
+    const auto isInSight = [this](Symbol symbol) {
+        return std::ranges::any_of(spin().Reels, [=](const SpunReel& reel) { return reel.shows(symbol); });
+    };
+    return (awaited > 0 && _greeted >= awaited) ||
+           std::ranges::any_of(rules().Tables.symbols(Look.SeenFirst), isInSight);
 }
 
 void SlotGameController::startAnticipation(SlotReelController& reel) {
@@ -734,8 +741,9 @@ void SlotGameController::playWinSound(double factor, const Sound& own) {
     auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
     if (tune == 1 && Look.TuneBets.size() == 1) tune = greatest;
     _winSound.fadeOut(0.25F, ActionType::Kill);
-    const Sound size = std::string(tuneNames[std::min(tune, greatest)]);
-    _winSound = play(factor < 1 ? "coin" : own ? own : size);
+    std::string size(tuneNames[std::min(tune, greatest)]);
+    if (!Look.FreeGameTunes.empty() && !spin().isBaseGame()) size += "_" + Look.FreeGameTunes;
+    _winSound = play(factor < 1 ? "coin" : own ? own : Sound(size));
     if (tune > greatest && !own) _winSound.setPitch(std::pow(higher, static_cast<float>(tune - greatest)));
 }
 

@@ -18,6 +18,7 @@ public:
         }
         game.WinController->onPlayWinLineBefore.add<&SpreadingWildsShow::showWin>(*this);
         game.WinController->onReset.add<&SpreadingWildsShow::reset>(*this);
+        game.BaseReels->onGaffingStart.add<&SpreadingWildsShow::breakOff>(*this);  // testers look for what is beneath
     }
 
     Routine begin(const Spin& spin) override {
@@ -33,10 +34,10 @@ public:
         _growing = start(grow(std::move(growing)));
     }
 
-    // Also what a press has forestalled.
+    // Also what a press has forestalled. Where nothing is won, there is nothing else to be seen.
     Routine settle(const Spin& spin) override {
         stopGrowing();
-        co_await unfoldHidden(spin);
+        co_await unfoldHidden(spin, spin.totalWin() > 0 ? 1 : 1.5);
     }
 
     Routine collect(const Spin& spin) override {
@@ -70,10 +71,10 @@ private:
         return wilds;
     }
 
-    Routine unfoldHidden(const Spin& spin) {
+    Routine unfoldHidden(const Spin& spin, double shown = 1) {
         const std::vector<std::size_t> wilds = hidden(spin);
         for (std::size_t wild : wilds) unfold(wild);
-        if (!wilds.empty()) co_await seconds(1);
+        if (!wilds.empty()) co_await seconds(shown);
     }
 
     void unfold(std::size_t wild) {

@@ -36,10 +36,14 @@ struct MachineLook {
     // before them: "PIC1:3 WILD:2 5 10", so many of these in one win, on so many reels if it pays ways; "features",
     // whatever is won in features.
     std::string Tunes;
+    std::string FreeGameTunes;    // "night": wins in free games sound as win_small_night and so on
     double CelebratesFrom = 0;    // so many bets, though the casino may not call it a big win yet
     bool ShowsWinsAsOne = false;  // never line by line
     bool LinesComeLater = false;  // they are drawn one by one, and not through all wins of a spin at once
     int DancesAwaited = 1;        // of symbols that were greeted as they landed, before wins are shown; 0: none ever
+    std::string SeenFirst;        // symbols that are looked at for as long, wherever they lie: "Z"
+    // So many greetings are heard though the player has stopped the reels; 0: nor does any symbol dance.
+    int GreetingsIfStopped = 9;
     // The reels begin to turn without a sound there, under the features' own music.
     bool FeaturesTurnQuietly = false;
     // While a reel is awaited, all that has landed stands back but for the symbols that are hoped for.
