@@ -41,7 +41,8 @@ bool PlayerProfile::isName(std::string_view text) {
     return !text.empty();
 }
 
-// Only a letter would tell whether there is such an address, so any is taken that could be one.
+// Only a letter would tell whether there is such an address, so any is taken that could be one. "ann@example" lacks its
+// end.
 bool PlayerProfile::isEmail(std::string_view text) {
     const std::size_t at = text.find('@');
     if (at == text.npos || text.find('@', at + 1) != text.npos || text.find_first_of(" \t\"(),:;<>[\\]") != text.npos)
@@ -49,7 +50,9 @@ bool PlayerProfile::isEmail(std::string_view text) {
     const auto isPart = [](std::string_view part) {
         return !part.empty() && part.front() != '.' && part.back() != '.' && part.find("..") == part.npos;
     };
-    return isPart(text.substr(0, at)) && isPart(text.substr(at + 1));
+    const std::string_view domain = text.substr(at + 1);
+    const std::size_t dot = domain.rfind('.');
+    return isPart(text.substr(0, at)) && isPart(domain) && dot != domain.npos && domain.size() - dot > 2;
 }
 
 Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&),

@@ -6,6 +6,7 @@
 #include "engine/testing/ExpectErrors.h"
 #include "game/account/AvatarDialog.h"
 #include "game/account/InputDialog.h"
+#include "game/account/PlayerProfile.h"
 #include "game/account/SettingsDialog.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/ui/GameOptionsSubsystem.h"
@@ -112,6 +113,7 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 100);
     leaveMachine();
     shown<InputWidget>(player);
+    EXPECT_FALSE(PlayerProfile::isEmail("robin@example"));
     type(player, "robin@example.org");
     player.look("address");
     player.click("CONFIRM");
