@@ -108,12 +108,13 @@ struct WorldContent {
     std::vector<std::string> Machines;
     std::vector<pyxa::AchievementData> Goals;  // that open it
     std::vector<std::string> VisualBenefits;
+    std::string SpecialSlot;            // the machine that stands for the benefit "special_slot"
     pyxa::GlobalBenefitsData Benefits;  // once it is open
     std::vector<Resource> Gift;
 
     void members(engine::Members& m) {
         m("ID", ID)("MinBet", MinBet)("Featured", Featured)("Machines", Machines)("Goals", Goals);
-        m("VisualBenefits", VisualBenefits)("Benefits", Benefits)("Gift", Gift);
+        m("VisualBenefits", VisualBenefits)("SpecialSlot", SpecialSlot)("Benefits", Benefits)("Gift", Gift);
     }
 };
 

@@ -69,6 +69,7 @@ void checkMap(const Content& content) {
     for (const WorldContent& world : content.map.Worlds) {
         file.expectPicture(world.ID, "pictures/world/" + world.ID + ".svg");
         for (const std::string& machine : world.Machines) file.expectMachine(machine);
+        if (!world.SpecialSlot.empty()) file.expectMachine(world.SpecialSlot);
         for (const AchievementData& goal : world.Goals) file.expect("goal", goal.Type, goals);
         for (const std::string& benefit : world.VisualBenefits) file.expect("benefit", benefit, WORLD_BENEFITS);
         file.expect("wheel", world.Benefits.DailyBonusWheel, wheels);

@@ -5,7 +5,11 @@
 #include "app/api/records/Lobby.h"
 #include "app/api/records/Progression.h"
 #include "engine/ui/Pictures.h"
+#include "game/lobby/MachineFace.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/worlds/Machines.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/machines/Titles.h"
 
 namespace pyxa {
 namespace {
@@ -62,13 +66,25 @@ std::vector<BenefitItemModel> benefitsOf(const WorldData& world, const GlobalBen
     if (!player.BingoGame) {
         std::erase_if(benefits, [](const auto& benefit) { return benefit.Type == BenefitType::MoreBingoBalls; });
     }
+    for (BenefitItemModel& benefit : benefits) {
+        if (benefit.Type != BenefitType::SpecialSlot || !isBuilt(world.SpecialSlot)) continue;
+        benefit.Title = titleOf(world.SpecialSlot);
+        benefit.Machine = world.SpecialSlot;
+    }
     return benefits;
 }
 
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size) {
-    const auto [role, color] = symbolOf(benefit.Type);
     SceneObject& tile = Skin::addImage(parent, "world/prize", at, size, {{"main", "#5a1fb4"}}).object();
-    Skin::addImage(tile, "symbol", {0, size.y * 0.18F}, Vec2{0.42F, 0.42F} * size.x, {{"role", role}, {"main", color}});
+    const Vec2 place{0, size.y * 0.18F}, sign = Vec2{0.42F, 0.42F} * size.x;
+    if (benefit.Machine.empty()) {
+        const auto [role, color] = symbolOf(benefit.Type);
+        Skin::addImage(tile, "symbol", place, sign, {{"role", role}, {"main", color}});
+    } else {
+        const auto look = SlotThinConfigAsset::of(*findTitle(benefit.Machine));
+        const SymbolLook symbol = symbolsKnownOf(benefit.Machine, look.Symbols).front();
+        Skin::addObject(tile, "Symbol", place, sign).add<Image>(symbol.picture(sign));
+    }
     TextStyle style = Skin::plain(std::max(11.5F, size.x * 0.11F));
     style.width = size.x - 14;  // up to the frame
     Skin::addText(tile, benefit.Title, {0, size.y * -0.22F}, {style.width, size.y * 0.32F}, style).shrinksTo = 11;

@@ -20,6 +20,7 @@ PYXA_ENUM(BenefitType, std::int32_t, None, Unknown, Challenges, Suitcase, Bigger
 struct BenefitItemModel {
     BenefitType Type = BenefitType::None;
     std::string Title;
+    std::string Machine = {};  // if it is one
 
     static std::vector<BenefitItemModel> convert(const std::vector<std::string>& names);  // as the server calls them
 };

@@ -67,6 +67,7 @@ WorldData describe(const MapContent& map, const WorldContent& content, bool isLo
     WorldData world{
         .ID = content.ID, .Version = 1, .Locked = isLocked, .MinBet = content.MinBet, .Featured = content.Featured};
     world.VisualBenefits = content.VisualBenefits;
+    world.SpecialSlot = content.SpecialSlot;
     PanelDynamicConfigData& board = world.Panels.emplace_back(content.ID + "_board", "AdsPanel", true);
     for (const std::string& machine : map.New) board.Banners.push_back({machine, POSTER_S});
     world.Items.push_back("p::" + board.ID);

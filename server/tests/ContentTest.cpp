@@ -25,6 +25,7 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
     const std::pair<const char*, std::function<void(Content&)>> cases[] = {
         {"map.json, line", [](Content& c) { c.map.Worlds[1].Machines.push_back("Machine931"); }},
         {"no machine \"Machine932\"", [](Content& c) { c.map.New = {"Machine932"}; }},
+        {"no machine \"Machine933\"", [](Content& c) { c.map.Worlds[1].SpecialSlot = "Machine933"; }},
         {"no wheel \"weel\"", [](Content& c) { c.map.Worlds[0].Benefits.DailyBonusWheel = "weel"; }},
         {"no gift \"major\"", [](Content& c) { c.bingo.Cards[0].Gift = "major"; }},
         {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},
