@@ -7,12 +7,14 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
+#include "engine/ui/Stage.h"
 #include "game/lobby/WorldOpenedPopup.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
+#include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -25,7 +27,11 @@ namespace {
 
 constexpr int ATTEMPTS = 4;
 constexpr std::int32_t GOALS_MISSING = 1111;  // the server's answer
-constexpr float PAUSE = 0.2F;  // seconds between them
+constexpr float PAUSE = 0.2F;                 // seconds between them
+
+bool isBag(const Resource& gift) {
+    return std::ranges::count(ResourcesKeys::GIFTS, gift.Key) > 0;
+}
 
 }  // namespace
 
@@ -87,6 +93,7 @@ Routine WorldOpening::open() {
 
 // Where both disagree about the goals, the server is right.
 Routine WorldOpening::askServer(int attempts) {
+    const auto isExpected = _rewards->expect();
     _isRefused = false;
     std::string failure;
     std::int32_t code = 0;
@@ -97,6 +104,9 @@ Routine WorldOpening::askServer(int attempts) {
         code = reply->result().Code;
         if (failure.empty() && reply->result().Data) {
             _opened = *reply->result().Data;
+            std::vector<Resource> counted = _opened.ResourcesDelta;  // the player needn't wait for it
+            std::erase_if(counted, isBag);
+            _rewards->give(std::move(counted), Stage::current().size * 0.5F);
             co_return;
         }
         co_await seconds(PAUSE);
@@ -118,7 +128,7 @@ Routine WorldOpening::update() {
     co_await _worldMap->load();
     co_await _commands->execute<DetermineBetsCmd>(true);
     if (ISlotGame* machine = _slotService->currentSlotGame()) machine->updateFrontPanelBets();
-    if (_store) co_await _store->load();  // its packages have grown
+    if (_store) co_await _store->load();                                     // its packages have grown
     co_await _commands->execute<SyncResourceAttributesWithServerCmd>(true);  // and what films bring
 }
 
@@ -142,14 +152,14 @@ Routine WorldOpening::celebrate() {
     claimGift();
 }
 
-// Until somebody opens it the bag is kept.
+// Until somebody opens it the bag is kept, as further ones are until the game starts again.
 void WorldOpening::claimGift() {
-    if (_opened.ResourcesDelta.empty()) return;
-    const std::string& gift = _opened.ResourcesDelta.front().Key;
+    const auto gift = std::ranges::find_if(_opened.ResourcesDelta, isBag);
+    if (gift == _opened.ResourcesDelta.end()) return;
     if (_gifts) {
-        _gifts->claimGift({gift, "world_open_" + _opened.CurrentWorldID, [] {}});
+        _gifts->claimGift({gift->Key, "world_open_" + _opened.CurrentWorldID, [] {}});
     } else {
-        _resources->changeResource(gift, 1, ChangeType::Instant);
+        _resources->changeResource(gift->Key, 1, ChangeType::Instant);
     }
 }
 

@@ -18,6 +18,7 @@ class IServerAPIv2;
 class ISlotServiceCommon;
 class IWagerRequestsSender;
 class Navigation;
+class Rewards;
 class SlotWinReactionsSubsystem;
 class StoreModel;
 class WorldMapSubSystem;
@@ -52,6 +53,7 @@ private:
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<IWagerRequestsSender> _wagers{this};
     Inject<Navigation> _navigation{this};
+    Inject<Rewards> _rewards{this};
     Inject<SlotWinReactionsSubsystem> _winReactions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};

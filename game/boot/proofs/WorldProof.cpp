@@ -83,6 +83,17 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
     }
 }
 
+TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
+    Buyer(folder.path).game.get<WorldMapSubSystem>();
+    reachGoals();
+    casino.edits = {{R"("ResourcesDelta":[)", R"("ResourcesDelta":[{"Key":"credits","Value":5},)"}};
+    Buyer player(folder.path);
+    player.waitUntil([&] { return player.sees<WorldOpenedWidget>() != nullptr; });
+    player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 5; });
+    player.press(player.sees<WorldOpenedWidget>()->CloseButton);
+    player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
+}
+
 // Of each further one they are only told.
 TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
     {
