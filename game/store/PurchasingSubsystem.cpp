@@ -336,7 +336,9 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::finishFormer() {
         const auto reply = send(purchase);
         if (!co_await within(patience / 2, reply) || !isFinal(*reply)) continue;
         _records.drop(purchase.OrderID);
-        if (reply->result().Data) _former.push_back(*reply->result().Data);
+        if (!reply->result().Data) continue;
+        _former.push_back(*reply->result().Data);
+        _stats->postStat(StatsKeys::PURCHASE_COUNT, POSTStatOperation::incr, 1);
     }
     co_return Success{};
 }
