@@ -51,31 +51,34 @@ SymbolBuilder::Sizes SymbolBuilder::sizesFor(const SlotReelsSet& reels, Vec2 cel
 SymbolBuilder::SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Sizes sizes)
     : _table(table), _adorn(std::move(adorn)), _sizes(sizes) {
     for (const SlotReel& reel : reels.Reels) {  // which show most of them only once they turn
-        for (const SlotSymbol* symbol : reel.strip()) {
-            if (!isBlank(symbol) && !_drawn.contains(symbol->Name)) draw(*symbol, SymbolLook(*symbol, _table));
-        }
+        for (const SlotSymbol* symbol : reel.strip()) draw(*symbol);
     }
 }
 
 void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
-    const SymbolLook look(symbol, _table);
+    const Drawn& drawn = draw(symbol);
+    const SymbolLook& look = drawn.look;
     view.place.size = _sizes.cell;
     view.add<SymbolView>();
-    if (look.role != "blank") addPicture(view, symbol, look);
+    if (look.role != "blank") addPicture(view, drawn);
     if (look.role == "prize" && !look.values.contains("name")) addLabel(view);
     if (_adorn) _adorn(view, symbol);
     addAnimator(view, look);
 }
 
-const SymbolBuilder::Drawn& SymbolBuilder::draw(const SlotSymbol& symbol, const SymbolLook& look) {
-    const PicturePtr picture = look.picture(_sizes.picture);
-    return _drawn[symbol.Name] = {picture,
-                                  smear(picture, static_cast<int>(static_cast<float>(picture->height) * smearing))};
+// Once for each name: coins of all values share their views, and all of them look like the strip's own.
+const SymbolBuilder::Drawn& SymbolBuilder::draw(const SlotSymbol& symbol) {
+    const auto known = _drawn.find(symbol.Name);
+    if (known != _drawn.end()) return known->second;
+    Drawn drawn{.look = SymbolLook(symbol, _table), .picture = {}, .smeared = {}};
+    if (drawn.look.role != "blank") {
+        drawn.picture = drawn.look.picture(_sizes.picture);
+        drawn.smeared = smear(drawn.picture, static_cast<int>(static_cast<float>(drawn.picture->height) * smearing));
+    }
+    return _drawn.emplace(symbol.Name, std::move(drawn)).first->second;
 }
 
-void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look) {
-    const auto known = _drawn.find(symbol.Name);
-    const Drawn& drawn = known != _drawn.end() ? known->second : draw(symbol, look);
+void SymbolBuilder::addPicture(SceneObject& view, const Drawn& drawn) const {
     SceneObject& object = view.addChild("Picture");
     object.place.size = _sizes.picture;
     object.place.position = {_sizes.shift.x, _sizes.shift.y, 0};
@@ -84,7 +87,7 @@ void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, cons
     image.smeared = drawn.smeared;
     view.get<SymbolView>()->picture = image;
     // Such as "hoop-top", which the hoop goes on from: the pieces of one picture don't draw back from each other.
-    const bool isPiece = look.file.ends_with("-top") || look.file.ends_with("-bottom");
+    const bool isPiece = drawn.look.file.ends_with("-top") || drawn.look.file.ends_with("-bottom");
     if (!isPiece && _sizes.picture.y > _sizes.cell.y) view.get<SymbolView>()->Outline = drawn.picture;
 }
 

@@ -21,10 +21,11 @@ public:
 
 private:
     struct Drawn {
+        SymbolLook look;
         PicturePtr picture, smeared;
     };
-    const Drawn& draw(const SlotSymbol& symbol, const SymbolLook& look);
-    void addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look);
+    const Drawn& draw(const SlotSymbol& symbol);
+    void addPicture(SceneObject& view, const Drawn& drawn) const;
 
     std::string _table;
     SymbolsPool::Build _adorn;

@@ -114,6 +114,13 @@ TEST_F(ReelsKitTest, SymbolsAreFoundInTheMachinesOwnArt) {
     }
 }
 
+TEST_F(ReelsKitTest, CoinsAreWrittenOnAlikeWhateverTheyAreWorth) {
+    const auto& group = addReels(machine, *config.context().Reels, {.symbols = "SCATTER prize art=Machine119"});
+    SymbolsPool& pool = *group.getReelByIndex(0).View->symbolsPool;
+    EXPECT_TRUE(pool.get(SlotSymbol("SCATTER", 5, true, 8)).label);
+    EXPECT_TRUE(pool.get(SlotSymbol("SCATTER", NAN, true, 8)).label) << "the strip's own";
+}
+
 TEST_F(ReelsKitTest, WinnersPlayOthersDarkenAndTheLineIsDrawn) {
     auto& wins = build<WinControllerMultiLine>();
     EXPECT_EQ(wins.linesGroupController->Lines.size(), 50) << "the whole window is no line";
