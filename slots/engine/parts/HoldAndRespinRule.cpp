@@ -132,11 +132,16 @@ void HoldAndRespinRule::join(Order& order) {
     order.at<&HoldAndRespinRule::end>(Step::Modes, *this);
 }
 
+// Where weights say what lands, testers alone need these, and get nothing special that they haven't asked for.
 void HoldAndRespinRule::readStops(Board& board) const {
+    const Symbol unasked = _weights.empty() ? nullptr : special();
     for (const SlotReel& cell : board.Cells.Reels) {
         std::vector<int> coins(cell.Weights.size()), others(cell.Weights.size());
-        for (std::size_t stop = 0; stop < coins.size(); stop++)
-            (*cell.strip()[stop] == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
+        for (std::size_t stop = 0; stop < coins.size(); stop++) {
+            const SlotSymbol& symbol = *cell.strip()[stop];
+            if (unasked && symbol == *unasked) continue;
+            (symbol == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
+        }
         board.CellStops.push_back({std::move(coins), std::move(others)});
         if (!_chances.empty() && board.CellStops.back().Coins.sum() == 0)
             throw std::invalid_argument("No coin can land on " + cell.Id);
@@ -204,8 +209,8 @@ std::vector<std::size_t> HoldAndRespinRule::drawNew() {
 
 // The last one: the cells of each respin, then by chance.
 std::vector<std::string> HoldAndRespinRule::cheats() const {
-    const std::string collected = _collector ? "=" + _collector->Name : "";
-    return {"rnd", "no coins", "one short", "full board", "1,2,3 - 4" + collected};
+    const std::string wanted = special() ? "=" + special()->Name : "";
+    return {"rnd", "no coins", "one short", "full board", "1,2,3 - 4" + wanted};
 }
 
 void HoldAndRespinRule::force(std::string_view text) {

@@ -102,6 +102,9 @@ private:
         std::size_t Mode = 0;
     };
 
+    // What lands there besides coins and does something, if anything does.
+    Symbol special() const { return _collector ? _collector : _renewing ? _renewing : _wheelSymbol; }
+
     static Odds readOdds(std::string_view text);
     void readWeights(const HoldAndRespin& options);
     void checkNew() const;

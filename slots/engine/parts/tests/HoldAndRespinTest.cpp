@@ -52,6 +52,16 @@ TEST(HoldAndRespin, LandsWhereTestersWantItRespinByRespin) {
     }
 }
 
+TEST(HoldAndRespin, EndsWhenTestersWantNothingToLand) {
+    const HoldAndRespin part{.From = 1, .Count = 2, .Renewing = "B", .Reels = "own"};
+    const auto machine = toyWith(part, [](ToyMachine& m) {
+        m.reels("own", "0 | X C:0 B \n 0 | = own 1 \n 0 | = own 1");
+        m.add(coins);
+    });
+    machine->part("Respins").force("no coins");
+    for (int game = 0; game < 10; game++) EXPECT_EQ(play(*machine, "CXX"), Wins({0, 0, 2}));
+}
+
 // What their symbols pay may wait with the free spins.
 TEST(HoldAndRespin, LetsWhatFreeSpinsOweWait) {
     const std::tuple<std::string_view, bool, Wins> cases[] = {
