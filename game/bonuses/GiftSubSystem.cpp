@@ -5,6 +5,7 @@
 #include "app/api/records/Bonuses.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IPlayerResources.h"
+#include "app/session/LoadingMonitor.h"
 #include "app/session/ShellSignals.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/bonuses/GiftDialog.h"
@@ -40,8 +41,10 @@ Routine GiftSubSystem::openFully(ClaimGiftSignalArgs gift) {
     if (gift.CloseCallback) gift.CloseCallback();
 }
 
+// Behind the loading screen nobody would see it.
 Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     const Guard machine = _guards->holdAutoSpin();
     const auto isExpected = _rewards->expect();
     const auto reply = _api->claimGift(gift.GiftKey);

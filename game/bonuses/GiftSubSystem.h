@@ -14,6 +14,7 @@ class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv2;
+class LoadingMonitor;
 struct NavigationMoveFinishedSignal;
 class Rewards;
 struct WorldNavigationMoveArgs;
@@ -40,6 +41,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<Rewards> _rewards{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};

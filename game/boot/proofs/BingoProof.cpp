@@ -167,6 +167,20 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
     EXPECT_EQ(player.owned(ResourcesKeys::CREDITS), 6'000'000);
 }
 
+// The player has left right after the ball that has won it.
+TEST_F(Bingo, BringsTheGiftOfTheLastVisitWhenThePlayerIsIn) {
+    const std::string home = regular();
+    {
+        BingoPlayer player(home);
+        player.waitUntil([&] { return player.bingo.isThere(); });
+        player.drawAll();
+        player.game.end(player.run);
+    }
+    Player player(home);
+    player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
+    EXPECT_TRUE(player.isIn());
+}
+
 // From the first press to the next card, as a player does it.
 TEST_F(Bingo, IsPlayedInTheHall) {
     BingoPlayer player(regular());
