@@ -56,7 +56,7 @@ Routine WinPopUp::announce(std::string text, const SlotGameController& game) {
 }
 
 std::string timesBet(double bets, std::int64_t bet) {
-    return numberText(bets) + " X " + getPriceFormat(bet);
+    return groupThousands(numberText(bets)) + " X " + getPriceFormat(bet);
 }
 
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color) {
