@@ -53,13 +53,26 @@ float Drum::lengthTo(float seen) const {
     return Radius * std::asin(std::clamp(seen / Radius, -1.0F, 1.0F));
 }
 
+float Drum::heightAt(float length) const {
+    return std::max(0.0F, std::cos(std::min(std::abs(length) / Radius, std::numbers::pi_v<float> / 2)));
+}
+
 void SymbolView::bend(std::optional<Bend> bend) {
     if (picture) picture->bend = bend;
+    bendLabel();
+}
+
+// It is low enough to stay flat, but turns out of sight with its symbol.
+void SymbolView::bendLabel() {
+    if (!label || !picture) return;
+    const std::optional<Bend>& bend = picture->bend;
+    label->object().place.scale.y = bend ? bend->On.heightAt(bend->Length) : 1;
 }
 
 void SymbolView::setLabelText(std::string_view text) {
     if (label) label->setText(text);
     for (const auto& effect : labelEffects) effect->setText(text);
+    bendLabel();
 }
 
 void SymbolView::setFast(bool isFast, float blur) {

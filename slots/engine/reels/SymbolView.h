@@ -11,8 +11,9 @@ namespace pyxa {
 struct Drum {
     float Radius;
 
-    float seenAt(float length) const;  // from the middle, of a point that lies so far from it along the strip
-    float lengthTo(float seen) const;  // the other way round
+    float seenAt(float length) const;    // from the middle, of a point that lies so far from it along the strip
+    float lengthTo(float seen) const;    // the other way round
+    float heightAt(float length) const;  // that is seen of what is 1 high there
 };
 
 // Where on a drum a symbol lies.
@@ -52,6 +53,9 @@ public:
     void drawBack(float scale);             // its picture, from the symbols beside it
 
     void members(Members& m) override { m("DefaultZOrder", DefaultZOrder); }
+
+private:
+    void bendLabel();
 };
 
 }  // namespace pyxa
