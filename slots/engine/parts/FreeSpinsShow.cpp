@@ -56,6 +56,7 @@ public:
             played->Times > 1 ? "REMAINING @ " + std::to_string(static_cast<int>(played->Times)) + "x" : "REMAINING";
         tellLeft(std::max(played->Left - played->Won, leftUnlessItWins) + _rule.TellsAll);
         _times->show(static_cast<int>(played->Times));
+        if (_rule.CountsPlainFirst) game().play("multiplier_up");  // wins are going to wait for it
         game().Lights->only("times", static_cast<int>(played->Times));
         layGround(played->Times);
     }
