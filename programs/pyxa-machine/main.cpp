@@ -10,6 +10,7 @@
 
 #include "engine/base/Json.h"
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/rules/Simulation.h"
 #include "slots/engine/rules/Tuning.h"
 #include "slots/machines/Titles.h"
@@ -31,8 +32,9 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
 
   pyxa-machine simulate [MACHINE...] [--games N] [--bet COINS] [--threads T] [--seed S] [--rules]
       Measures the machines named, or all of them. "return" is the part of the bets that comes back to the players; in
-      95 of 100 cases the truth is as near as "precision" says. The first spin of a game is counted over all stops, and
-      only what follows it is played. With --games, so many whole games are played instead.
+      95 of 100 cases the truth is as near as "precision" says. "growth" is what jackpots gather of it; the machine's
+      file tells the rest. The first spin of a game is counted over all stops, and only what follows it is played. With
+      --games, so many whole games are played instead.
       "hitRate" is the part of games whose first spin wins, "bonusHitRate" the part of games that then go on with free
       spins, "bonusReturn" what is won in bonus games. The same seed and threads give the same result.
       Some machines have other rules from a certain bet on: --bet chooses those to play by.
@@ -275,6 +277,7 @@ struct SimulationAnswer {
     std::int64_t spins = 0;
     double toPlayer = 0;
     double precision = 0;
+    double growth = 0;
     double hitRate = 0;
     double bonusReturn = 0;
     double bonusHitRate = 0;
@@ -282,7 +285,7 @@ struct SimulationAnswer {
     double cpuSeconds = 0;  // of all threads; tells more where other programs run as well
     std::int64_t spinsPerSecond = 0;
     void members(engine::Members& m) {
-        m("title", title)("games", games)("spins", spins)("return", toPlayer)("precision", precision);
+        m("title", title)("games", games)("spins", spins)("return", toPlayer)("precision", precision)("growth", growth);
         m("hitRate", hitRate)("bonusReturn", bonusReturn)("bonusHitRate", bonusHitRate)("seconds", seconds);
         m("cpuSeconds", cpuSeconds)("spinsPerSecond", spinsPerSecond);
     }
@@ -331,9 +334,10 @@ void simulate(const MachineEntry& title, const Arguments& arguments) {
     if (isWatched) std::fprintf(stderr, "\r\x1b[K");
     const Return counted = arguments.games ? Return{statistic.Return(), 2 * statistic.standardError()}
                                            : measureReturn({title, arguments.bet}, arguments.threads);
-    print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, counted.ToPlayer,
-                           counted.Precision, statistic.hitRate(), statistic.bonusReturn(), statistic.bonusHitRate(),
-                           seconds.count(), cpuSeconds,
+    const double growth = growthOfJackpots(Rules(title, arguments.bet));
+    print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, counted.ToPlayer + growth,
+                           counted.Precision, growth, statistic.hitRate(), statistic.bonusReturn(),
+                           statistic.bonusHitRate(), seconds.count(), cpuSeconds,
                            static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
     for (const DoubtfulGame& game : statistic.Doubtful)
         print(DoubtfulAnswer{std::string(title.Name), game.Win, game.Stops});
@@ -356,8 +360,10 @@ constexpr double USUAL_RETURNS[] = {0.93, 1.20, 0.88, 0.65};
 void tune(const Mathematics& mathematics, const Arguments& arguments) {
     if (!canBeTuned(mathematics)) return;
     const auto& [title, bet, variant, times] = mathematics;
-    const Tuned tuned = tune(mathematics, arguments.toPlayer.value_or(USUAL_RETURNS[variant]), arguments.threads);
-    print(TuningAnswer{std::string(title.Name), bet, variant, tuned.Times, tuned.ToPlayer});
+    const double growth = growthOfJackpots(Rules(title, bet, variant));
+    const double toPlayer = arguments.toPlayer.value_or(USUAL_RETURNS[variant]);
+    const Tuned tuned = tune(mathematics, toPlayer - growth, arguments.threads);
+    print(TuningAnswer{std::string(title.Name), bet, variant, tuned.Times, tuned.ToPlayer + growth});
 }
 
 // At each bet from which on other rules hold, and for all players that have other ones.
@@ -386,7 +392,8 @@ struct LivelierAnswer {
 };
 
 void enliven(const MachineEntry& title, const Arguments& arguments) {
-    const double toPlayer = arguments.toPlayer.value_or(USUAL_RETURNS[0]);
+    const double toPlayer =
+        arguments.toPlayer.value_or(USUAL_RETURNS[0]) - growthOfJackpots(Rules(title, arguments.bet));
     const Enlivened found = enliven(Mathematics{title, arguments.bet}, *arguments.hits, toPlayer, arguments.threads);
     print(LivelierAnswer{std::string(title.Name), arguments.bet, found.Times, found.Pays, found.Symbols});
 }

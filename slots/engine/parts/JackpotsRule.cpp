@@ -144,4 +144,16 @@ std::optional<std::int64_t> JackpotsRule::claimed(Rules::Game game, std::size_t 
     return {};
 }
 
+double growthOfJackpots(const Rules& machine) {
+    double shares = 0;
+    for (const auto& part : machine.parts()) {
+        const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
+        if (!jackpots) continue;
+        for (const JackpotsRule::Tier& tier : jackpots->tiers()) {
+            if (machine.fromBet() >= tier.From) shares += tier.Share;
+        }
+    }
+    return shares;
+}
+
 }  // namespace pyxa

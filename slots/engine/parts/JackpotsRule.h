@@ -63,4 +63,8 @@ private:
     std::uint64_t _emptied = 0;  // bit i: this game has won tier i
 };
 
+// The part of each bet that the machine's jackpots gather. They give it back, too, beside their first amounts, which
+// are all that simulations pay.
+double growthOfJackpots(const Rules& machine);
+
 }  // namespace pyxa

@@ -25,21 +25,8 @@ const std::map<std::string_view, double> PECULIAR = {
     {"Machine133", 0.9520}, {"Machine134", 0.9410}, {"Machine141", 0.9143}, {"Machine142", 0.9444},
     {"Machine196", 0.9423}};
 
-// What its jackpots take of each bet they give back, too, beside the first amounts that are measured.
-double growth(const Rules& machine) {
-    double shares = 0;
-    for (const auto& part : machine.parts()) {
-        const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
-        if (!jackpots) continue;
-        for (const JackpotsRule::Tier& tier : jackpots->tiers()) {
-            if (machine.fromBet() >= tier.From) shares += tier.Share;
-        }
-    }
-    return shares;
-}
-
 bool isFair(const Rules& machine, const Return& measured) {
-    const double toPlayer = measured.ToPlayer + growth(machine);
+    const double toPlayer = measured.ToPlayer + growthOfJackpots(machine);
     const auto peculiar = PECULIAR.find(machine.entry().Name);
     if (peculiar != PECULIAR.end()) return std::abs(toPlayer - peculiar->second) <= measured.Precision + 0.001;
     return toPlayer + measured.Precision >= LEAST && toPlayer - measured.Precision <= MOST;
@@ -57,8 +44,8 @@ void expectApproved(const Rules& machine, std::int64_t bet, int variant) {
     text << std::fixed << std::setprecision(4) << machine.entry().Name << " returns " << measured.ToPlayer << " ± "
          << measured.Precision;
     if (variant == 0 && !isFair(machine, measured)) {
-        text << " from a bet of " << bet << " on, and " << growth(machine) << " by its jackpots' growth: not within "
-             << std::setprecision(2) << LEAST << " to " << MOST
+        text << " from a bet of " << bet << " on, and " << growthOfJackpots(machine)
+             << " by its jackpots' growth: not within " << std::setprecision(2) << LEAST << " to " << MOST
              << ". scripts/tune finds the weights that are marked as in "
              << "BLANK:90?; without them change its pays. Where its tables are given, name it in ReturnProof.cpp.";
     } else {
