@@ -16,12 +16,12 @@ MACHINE(Machine058, "Signal Box Three") {
     symbols("WILD3X=3 WILD SEVEN ENGINE LAMP BAR3 BAR1 BLANK");
     group("WILDS", "WILD3X WILD");
     reels(R"(
-          3 | BLANK:56? / BAR1:370+ WILD:40 BAR3:170 ENGINE:100 LAMP:150 SEVEN:80 BAR3:150 WILD3X:14 LAMP:130 BAR1:336+
+          3 | BLANK:64? / BAR1:324+ WILD:40 BAR3:170 ENGINE:100 LAMP:150 SEVEN:80 BAR3:150 WILD3X:14 LAMP:130 BAR1:294+
               ENGINE:70
-          3 | BLANK:56? / BAR3:180 WILD:36 BAR1:325+ SEVEN:70 LAMP:150 ENGINE:90 BAR1:295+ WILD3X:12 BAR3:170 LAMP:120
-              BAR1:266+
-          3 | BLANK:56? / LAMP:130 WILD:32 BAR1:312+ ENGINE:80 BAR3:180 SEVEN:60 BAR1:297+ WILD3X:10 LAMP:120 BAR3:160
-              BAR1:267+
+          3 | BLANK:64? / BAR3:180 WILD:36 BAR1:293+ SEVEN:70 LAMP:150 ENGINE:90 BAR1:266+ WILD3X:12 BAR3:170 LAMP:120
+              BAR1:240+
+          3 | BLANK:64? / LAMP:130 WILD:32 BAR1:281+ ENGINE:80 BAR3:180 SEVEN:60 BAR1:267+ WILD3X:10 LAMP:120 BAR3:160
+              BAR1:240+
     )");
     lines(1, R"(
         WILDS    1000!  all  WILDS
@@ -33,10 +33,10 @@ MACHINE(Machine058, "Signal Box Three") {
         ANY BAR  1.7    all  BAR3 BAR1 WILDS
     )");
     symbolsMultiply();
-    add(Nudges{.Symbols = "WILD3X WILD SEVEN ENGINE LAMP BAR3 BAR1", .Reels = "3", .Chance = 0.49, .AreForWins = true});
+    add(Nudges{.Reels = "3", .Chance = 0.49, .AreForWins = true});
     presets("SIGNALS: 3 3 3 mega_win, POINTS: 11 7 12, ENGINE: 7 11 7 big_win");
     tell("WILD WILD3X", "Signals stand for any symbol on the line, the one with three arms triples the win.");
     tell("SEVEN ENGINE LAMP",
          "The third reel has points: if a neighbour wins more, it may still be switched onto the line.");
-    returns(0.9305, 0xf7b9a4998a500d7d);
+    returns(0.9334, 0xb1321d2b3c7411fe);
 }

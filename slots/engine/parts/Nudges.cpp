@@ -38,15 +38,26 @@ private:
         for (const SpunReel& reel : spin.Reels) nudged.Landed.push_back(reel.stop());
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const bool isMeant = _reels.empty() || std::ranges::find(_reels, reel) != _reels.end();
-            if (isMeant && !spin.Reels[reel].IsHeld) move(spin, spin.Reels[reel]);
+            if (!isMeant || spin.Reels[reel].IsHeld) continue;
+            _options.AreForWins ? moveToWin(spin, spin.Reels[reel]) : move(spin.Reels[reel]);
         }
     }
-    void move(const Spin& spin, SpunReel& reel) const {
-        const int landed = reel.stop(), step = stepFrom(reel);
-        if (step == 0) return;
-        const double before = _options.AreForWins ? _rules.lineWinOf(spin) : 0;
-        reel.stopAt(landed + step);
-        if (_options.AreForWins && _rules.lineWinOf(spin) <= before) reel.stopAt(landed);
+    void move(SpunReel& reel) const {
+        if (const int step = stepFrom(reel); step != 0) reel.stopAt(reel.stop() + step);
+    }
+    // To the neighbour that wins most, unless what has landed does.
+    void moveToWin(const Spin& spin, SpunReel& reel) const {
+        const int landed = reel.stop();
+        int best = landed;
+        double most = _rules.lineWinOf(spin);
+        for (int stop : {landed - 1, landed + 1}) {
+            reel.stopAt(stop);
+            const double win = _rules.lineWinOf(spin);
+            if (win <= most) continue;
+            most = win;
+            best = stop;
+        }
+        reel.stopAt(best);
     }
     int stepFrom(const SpunReel& reel) const {
         const auto isAt = [&](const Called& called, int distance) {

@@ -14,7 +14,7 @@ struct Nudges {
     int Reach = 1;                // the reel moves from so many places away, though always by one
     std::string_view Reels;       // "3"; open: all
     double Chance = 1;            // of each spin
-    bool AreForWins = false;      // only where it wins more than before
+    bool AreForWins = false;      // whatever symbol wins more than the one in the middle
 
     Part* make(Rules& rules) const;
 };

@@ -113,8 +113,9 @@ TEST(Nudges, BringASymbolToTheMiddleThatLiesBesideIt) {
         {{.Ups = "W"}, {1, 3, 2}, "WZW"},                  // only from below
         {{.Symbols = "W", .Reels = "3"}, {1, 1, 1}, "YYW"},
         {{.Symbols = "W Y"}, {1, 2, 5}, "WWX"},  // the best one
-        {{.Symbols = "W", .AreForWins = true}, {2, 1, 3}, "WYZ"},
-        {{.Symbols = "W", .AreForWins = true}, {2, 2, 3}, "WWW"},
+        {{.AreForWins = true}, {2, 1, 3}, "WYZ"},
+        {{.AreForWins = true}, {2, 1, 2}, "WWW"},  // from below, though another one lies above
+        {{.AreForWins = true}, {2, 2, 3}, "WWW"},
     };
     for (const auto& test : cases) {
         const auto machine = toy([&](ToyMachine& m) {
