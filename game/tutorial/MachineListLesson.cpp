@@ -46,7 +46,12 @@ bool MachineListLesson::isOpen(const Step& step) const {
 }
 
 bool MachineListLesson::isAnythingOpen() const {
-    return !_isSkipped && _firstSteps->mayMoreFollow() && (isOpen(list) || isOpen(favorites));
+    return isListThere() && !_isSkipped && _firstSteps->mayMoreFollow() && (isOpen(list) || isOpen(favorites));
+}
+
+// The casino may do without it.
+bool MachineListLesson::isListThere() const {
+    return _buttons->listButton().active();
 }
 
 void MachineListLesson::onArrived(const WorldNavigationMoveArgs& place) {
@@ -58,7 +63,7 @@ void MachineListLesson::onArrived(const WorldNavigationMoveArgs& place) {
 // Those who know the list, for the first few times.
 Routine MachineListLesson::remind() {
     const std::int64_t told = _stats->getStat(Keys::EXPLANATION_TOOLTIP_SHOW);
-    if (told >= reminders) co_return;
+    if (told >= reminders || !isListThere()) co_return;
     _stats->postStat(Keys::EXPLANATION_TOOLTIP_SHOW, POSTStatOperation::set, told + 1);
     co_await seconds(untilReminder);
     if (!_layers->isAnyGameDialogsActive() && !Told::isAny(world()))

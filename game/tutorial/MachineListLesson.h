@@ -31,6 +31,7 @@ private:
 
     bool isOpen(const Step& step) const;
     bool isAnythingOpen() const;
+    bool isListThere() const;
     void onArrived(const WorldNavigationMoveArgs&);
     void onWorldOpened();
     Routine offer();

@@ -133,15 +133,27 @@ void flyCoins(const Game& game) {
     game.get<ShowCoinsTrailSignal>().dispatch({.StartScreenPosition = {}, .EndScreenPosition = end, .Duration = 2});
 }
 
-// What hardly any player ever sees.
+// It stops at the last wedge, where hardly any player ever sees it.
+void turnWheel(const Game& game, std::string title, std::vector<std::string> wedges, WheelPrize prize) {
+    prize.Wedge = static_cast<int>(wedges.size()) - 1;
+    const auto turn = [prize]() -> std::shared_ptr<Operation<WheelPrize>> { co_return prize; };
+    showWheel(game.get<IPyxaUIManager>(), {.Title = std::move(title), .Wedges = std::move(wedges), .Turn = turn});
+}
+
 void turnToJackpot(const Game& game) {
     constexpr std::int64_t jackpot = 15'000'000'000;
     std::vector<WheelSlice> slices(18, {.Value = 800'000});
     slices.back().Value = 0;
-    const auto turn = [last = static_cast<int>(slices.size()) - 1]() -> std::shared_ptr<Operation<WheelPrize>> {
-        co_return WheelPrize{.Wedge = last, .Jackpot = jackpot, .Total = jackpot};
-    };
-    showWheel(game.get<IPyxaUIManager>(), {.Title = "DAILY BONUS", .Wedges = wedgesOf(slices), .Turn = turn});
+    turnWheel(game, "DAILY BONUS", wedgesOf(slices), {.Jackpot = jackpot, .Total = jackpot});
+}
+
+// That of lucky packages, without buying one.
+void turnLuckyWheel(const Game& game) {
+    std::vector<std::string> wedges;
+    for (int factor = 1; factor <= 16; factor++) wedges.push_back(std::to_string(factor) + "X");
+    turnWheel(game, "LUCKY WHEEL", wedges,
+              {.Lines = {{"coin", "#f6a010", "YOUR COINS", "1,000,000"}, {"wheel", "#f0a010", "THE WHEEL", "16X"}},
+               .Total = 16'000'000});
 }
 
 void tellNewVersion(const Game& game) {
@@ -162,6 +174,7 @@ Entries dialogs(const Game& game) {
         {"Tournament Win", present(game, DialogWinTournament, win)},
         {"Daily Wheel", present(game, DialogWinDailyWheelJackpot, win)},
         {"Wheel of the day: JACKPOT", [&game] { turnToJackpot(game); }},
+        {"Lucky Wheel", [&game] { turnLuckyWheel(game); }},
         {"Update", [&game] { tellNewVersion(game); }},
         {"Store", [&game] { game.get<ShowStoreSignal>().dispatch({.Origin = "Debug"}); }},
         {"Transaction Complete", present(game, DialogTransactionComplete, TransactionCompleteWidgetData{123, 123, 23})},
