@@ -19,7 +19,7 @@ public:
     struct Frame {
         std::string_view Jackpot;
         std::size_t First = 0, Last = 0;  // columns
-        std::size_t Tier = 0;              // of the jackpots
+        std::size_t Tier = 0;             // of the jackpots
         double Worth = 0;
     };
     const std::vector<Frame>& frames() const { return _frames; }

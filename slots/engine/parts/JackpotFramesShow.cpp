@@ -75,8 +75,7 @@ private:
 
     void lightMeters(const std::set<std::size_t>& frames) {
         if (_meters.empty()) _meters = addMeterLights(game());
-        for (std::size_t i = 0; i < _frames.size(); i++)
-            _meters[_rule.frames()[i].Tier]->setActive(frames.contains(i));
+        for (std::size_t i = 0; i < _frames.size(); i++) _meters[_rule.frames()[i].Tier]->setActive(frames.contains(i));
     }
 
     void finish() {
