@@ -41,7 +41,8 @@ MACHINE(Machine196, "Hotel Skyward") {
           .FreeGameMain = "#a8a0ff",
           .Symbols = "* ink=#0a2422; SCAT3_1 prize",
           .Music = "machine_music_classic",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = "PIC1:3 PIC2:3 5 10"});
     symbols("WILD PIC1 PIC2 PIC3 PIC4 K Q J TEN NINE SCAT1* SCAT2* MYSTERY* SCAT3_1*");
     reels(R"(
          16 | TEN PIC3 NINE PIC2 K MYSTERY TEN PIC4 NINE Q PIC1 TEN PIC3 J TEN PIC2 NINE PIC3 Q PIC1 TEN PIC3 NINE
