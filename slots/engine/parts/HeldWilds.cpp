@@ -39,11 +39,11 @@ public:
     }
 
     const Symbol Wild;
-    // That land on the reel in this spin. Where they cover it at once, nothing has covered them before.
+    // That land on the reel in this spin. One that was covered before stands still, and those beneath have been counted.
     std::vector<Symbol> counted(const Spin& spin, std::size_t reel) const {
         std::vector<Symbol> counted;
         const WildsHeld* held = in(spin);
-        if (!held) return counted;
+        if (!held || spin.Reels[reel].IsHeld) return counted;
         const std::uint64_t covered = _options.AreAtOnce ? 0 : held->Now;
         for (Cell cell : _rules.field()->Cells) {
             const Symbol shown = spin.Reels[cell.Reel].symbols()[cell.Row];
@@ -56,7 +56,6 @@ public:
     bool areForGames() const { return _options.Games > 0; }
     bool areAtOnce() const { return _options.AreAtOnce; }
     std::uint64_t covered() const { return _covered; }
-    bool isCovered(std::uint64_t cells, std::size_t reel) const { return (_reels[reel] & ~cells) == 0; }
     // What lamps tell of each reel: the symbols that it has gathered, or the games for which it is still covered.
     std::vector<int> lit() const {
         std::vector<int> lit = _counts;
@@ -104,6 +103,7 @@ private:
         if (std::ranges::find(cells, cell) == cells.end()) throw std::invalid_argument("There is no such cell");
         return cell;
     }
+    bool isCovered(std::size_t reel) const { return (_reels[reel] & ~_covered) == 0; }
     bool isCounted(Symbol shown) const {
         return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *shown; });
     }
@@ -115,7 +115,7 @@ private:
             std::ranges::fill(_counts, 0);
         }
         for (std::size_t reel = 0; reel < _stops.size(); reel++) {
-            if (isCovered(_covered, reel)) _rules.hold(spin, reel, _stops[reel]);
+            if (isCovered(reel)) _rules.hold(spin, reel, _stops[reel]);
         }
     }
 
@@ -160,7 +160,7 @@ private:
         if (!_cells.empty()) return growTo(all);
         for (std::size_t reel = 0; reel < _counts.size(); reel++) {
             if (_counts[reel] < _options.PerReel) continue;
-            if (!isCovered(_covered, reel)) _games[reel] = _options.Games;
+            if (!isCovered(reel)) _games[reel] = _options.Games;
             _counts[reel] = _options.PerReel;
             _covered |= _reels[reel];
         }
@@ -197,7 +197,7 @@ public:
         const WildsHeld* held = _rule.in(spin);
         _covers->openAllBut(held ? held->Now : 0);
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            if (!held || _rule.isCovered(held->Now, reel)) light(reel, held ? held->Lit[reel] : 0);
+            if (!held || spin.Reels[reel].IsHeld) light(reel, held ? held->Lit[reel] : 0);
         }
         co_return;
     }
