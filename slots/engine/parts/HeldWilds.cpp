@@ -39,7 +39,7 @@ public:
     }
 
     const Symbol Wild;
-    // That land on the reel in this spin. One that was covered before stands still, and those beneath have been counted.
+    // That land on the reel in this spin. One that was covered before stands still: those beneath have been counted.
     std::vector<Symbol> counted(const Spin& spin, std::size_t reel) const {
         std::vector<Symbol> counted;
         const WildsHeld* held = in(spin);
