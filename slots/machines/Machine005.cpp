@@ -1,5 +1,6 @@
 #include "core/ui/Skin.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
@@ -11,6 +12,7 @@ namespace {
 struct LiftingRows {
     std::string_view Name = "LiftingRows";
     std::string_view Respins = "Respins";
+    std::string_view Colors = "#2a86f0 #a040e8 #ffb820";  // that coins have after one full row, two and three
 
     Part* make(Rules& rules) const;
 };
@@ -97,10 +99,12 @@ struct RowsLifted : Decision {
 
 class LiftingRowsRule : public Deciding<RowsLifted> {
 public:
-    LiftingRowsRule(Rules& rules, const LiftingRows& options) : Deciding(rules, options.Name), _name(options.Respins) {
+    LiftingRowsRule(Rules& rules, const LiftingRows& options)
+        : Deciding(rules, options.Name), Colors(split(options.Colors)), _name(options.Respins) {
         rules.Tables.record("lifting rows");
     }
 
+    const std::vector<std::string_view> Colors;
     const HoldAndRespinRule& respins() const { return *_respins; }
     void join(Order& order) override {
         _respins = &_rules.part<HoldAndRespinRule>(_name);
@@ -145,10 +149,14 @@ private:
     std::uint64_t _lifted = 0;  // bit i: row i has been full
 };
 
-// Each full row shines, and all coins change.
+// Each full row shines, and all coins change. Their colour tells how far they have been lifted, also on those that join
+// them later.
 class LiftingRowsShow : public Show {
 public:
-    LiftingRowsShow(SlotGameController& game, LiftingRowsRule& rule) : Show(game, rule), _rule(rule) {}
+    LiftingRowsShow(SlotGameController& game, LiftingRowsRule& rule) : Show(game, rule), _rule(rule) {
+        game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
+            [this](SymbolView& view, const SlotSymbol& symbol) { paint(view, symbol); });
+    }
 
     // Rows that the first coins fill are seen as soon as the board is open.
     Routine begin(const Spin& spin) override {
@@ -158,9 +166,29 @@ public:
         const RowsLifted* lifted = _rule.in(spin);
         if (lifted) _rule.respins().isPlayed(spin) ? co_await lift(*lifted) : void(_atFirst = *lifted);
     }
-    void breakOff() override { _atFirst = {}; }
+    void rest(const Spin& spin) override {
+        if (_rule.respins().isLast(spin)) _full = 0;
+    }
+    void breakOff() override {
+        _atFirst = {};
+        _full = 0;
+    }
 
 private:
+    void paint(SymbolView& view, const SlotSymbol& symbol) {
+        if (!_rule.respins().coins().isKind(symbol)) return;
+        if (_pictures.empty()) {
+            SymbolLook look(symbol, game().Look.Symbols);
+            const Vec2 size = view.picture->object().place.size;
+            _pictures.push_back(look.picture(size));
+            for (std::string_view color : _rule.Colors) {
+                look.values["lifted"] = color;
+                _pictures.push_back(look.picture(size));
+            }
+        }
+        view.picture->setPicture(_pictures[std::min(_full, _pictures.size() - 1)]);
+    }
+
     Routine lift(RowsLifted lifted) {
         const auto& cells = game().reels().ReelControllers;
         const auto viewOf = [&](std::size_t cell) -> SymbolView& {
@@ -172,6 +200,7 @@ private:
             for (std::size_t cell = lifted.Rows[i]; cell < cells.size(); cell += rows) viewOf(cell).Animator->play();
             co_await seconds(0.9);
             game().play("multiplier_up");
+            _full++;
             for (std::size_t cell = 0; cell < cells.size(); cell++) {
                 const Symbol coin = lifted.Coins[i][cell];
                 if (!coin) continue;
@@ -184,6 +213,8 @@ private:
 
     const LiftingRowsRule& _rule;
     RowsLifted _atFirst;
+    std::size_t _full = 0;              // rows that have lifted the coins
+    std::vector<PicturePtr> _pictures;  // of a coin, by full rows
 };
 
 void LiftingRowsRule::show(SlotGameController& game) {
