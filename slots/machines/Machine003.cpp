@@ -57,7 +57,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
           .Symbols = "* ink=#1c1430; SCAT1 scatter; SCAT2 prize; WILD2X wildx name=2X; WILD3X wildx name=3X",
           .Music = "machine_music_temple",
           .FreeGameMusic = "free_spins_music_night",
-          .Tunes = "PIC1 PIC2 5 10"});
+          .Tunes = "PIC1:3 PIC2 5 10"});
     symbols("WILD WILD2X WILD3X PIC1 PIC2 PIC3 PIC4 PIC5 A K Q J TEN NINE SCAT1* SCAT2*");
     group("WILDS", "WILD WILD2X WILD3X");
     rows(4);
