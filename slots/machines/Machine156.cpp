@@ -115,9 +115,9 @@ public:
         order.at<&LuckyBreakRule::stack>(Step::Stops, *this);
         order.at<&LuckyBreakRule::open>(Step::Pays, *this);
     }
-    std::vector<std::string> cheats() const override { return {"always", "with a wild at once", "never"}; }
+    std::vector<std::string> cheats() const override { return {"rnd", "always", "with a wild at once", "never"}; }
     void force(std::string_view text) override {
-        _fixed = text != "never";
+        _fixed = text == "rnd" ? std::nullopt : std::optional(text != "never");
         _startsWild = text == "with a wild at once";
     }
     void show(SlotGameController& game) override;
