@@ -41,10 +41,11 @@ Routine GiftSubSystem::openFully(ClaimGiftSignalArgs gift) {
     if (gift.CloseCallback) gift.CloseCallback();
 }
 
-// Behind the loading screen nobody would see it.
+// Behind the loading screen nobody would see it. Later it is expected at once: whoever waits for all rewards, waits for
+// this one too.
 Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
     const Guard machine = _guards->holdAutoSpin();
     const auto isExpected = _rewards->expect();
     const auto reply = _api->claimGift(gift.GiftKey);

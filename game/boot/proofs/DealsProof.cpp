@@ -40,6 +40,13 @@ struct Collector : Buyer {
         });
         expectBooked();
     }
+    void expectRowToWait() {  // for the gift bag that opens before it
+        waitUntil([&] { return sees<GiftWidget>() != nullptr; });
+        const Ref<ScrollView> row = sees<UpliftingDealsWidget>()->View;
+        const float place = row->offset();
+        run.frames(150);
+        EXPECT_EQ(row->offset(), place);
+    }
     void expectTwoDeals() {
         settle();
         EXPECT_EQ(taken(), 2);
@@ -70,6 +77,7 @@ TEST_F(DealsChain, IsTakenToItsSecondPass) {
         player.run.frames(90);
         player.look("deals-" + std::to_string(deal));
         player.take(deal);
+        if (deal == 6) player.expectRowToWait();
         player.settle();
     }
     EXPECT_EQ(player.game.get<UpliftingDealsSubsystem>().convertedDeal(), 1U);
