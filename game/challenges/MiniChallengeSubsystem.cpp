@@ -219,7 +219,7 @@ void MiniChallengeSubsystem::goToSpecificSlot() {
     const std::string machine = slotId();
     if (!machine.empty() && machine != _slotService->getCurrentSlotID()) {
         if (_analytics) _analytics->postClickTrackEvent("mini_challenge_redirected_" + machine);
-        _navigation->goTo(NavigationState::Slot, machine, NavigationTrigger::MiniChallenge);
+        _navigation->visit(_worldMap->getSlotWorld(machine)->ID, machine, NavigationTrigger::MiniChallenge);
     }
 }
 

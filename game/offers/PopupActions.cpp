@@ -158,9 +158,8 @@ void PopupActions::goToMap(const DynamicPopupActionButtonData&) {
 
 // Where all worlds that have it are locked, the next one to open shows what is to be done.
 void PopupActions::goToMachine(const DynamicPopupActionButtonData& button) {
-    if (_worldMap->wayTo({button.Slot, true})) {
-        if (_navigation->place().DestinationId != button.Slot)
-            _navigation->goTo(NavigationState::Slot, button.Slot, NavigationTrigger::DynamicPopUp);
+    if (const WorldData* world = _worldMap->wayTo({button.Slot, true})) {
+        _navigation->visit(world->ID, button.Slot, NavigationTrigger::DynamicPopUp);
     } else if (_worldMap->getSlot(button.Slot) && _worldMap->nextOpenedWorld()) {
         _showTargetPopupSignal->dispatch(
             {.WorldId = _worldMap->nextOpenedWorld()->ID, .Trigger = "AUTO", .Source = "Dynamic_popup"});

@@ -13,6 +13,7 @@
 #include "game/store/StoreDialog.h"
 #include "game/store/Till.h"
 #include "game/store/TransactionComplete.h"
+#include "game/worlds/WorldMapSubSystem.h"
 
 namespace pyxa {
 namespace {
@@ -136,7 +137,8 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
         return [=] { return !opened.empty() && opened.back().starts_with(begin); };
     };
     const std::pair<DynamicPopupActionButtonData, std::function<bool()>> cases[] = {
-        {{.Action = "slot", .Slot = "Machine162"}, isAt(NavigationState::Slot)},
+        {{.Action = "slot", .Slot = "Machine162"},  // through its world
+         [&] { return isAt(NavigationState::Slot)() && guest.game.get<WorldMapSubSystem>().currentWorld(); }},
         {{.Action = "go_to_map"}, isAt(NavigationState::Map)},
         {{.Action = "slot", .Slot = "Machine119"}, [&] { return guest.sees<TargetPopupWidget>() || guest.isTold(); }},
         {{.Action = "open_cashier"}, [&] { return guest.sees<StoreWidget>(); }},
