@@ -187,7 +187,7 @@ public:
         _reels->initialize(rule.Reels);
         _reels->showDefaultReelStops();
         ReelsSpinData& timing = _reels->SpinProfiles.front();
-        if (!rule.IsAfterWins) timing.SpinningDuration += 0.9F;  // until the others rest
+        if (!rule.IsAfterWins) timing.SpinningDuration = 1e9F;  // until the others stop
         if (rule.BuildsUp > 0) {
             timing.AccelerationDuration = rule.BuildsUp;
             timing.StartEasing = Ease::Linear;
@@ -233,6 +233,7 @@ public:
                 _spin = _reels->spin({{0, turned.Turns[i]}});
             }
             if (_rule.BuildsUp > 0) co_await buildUp();
+            if (!_rule.IsAfterWins) _reels->forceStop();  // if no other has turned
             if (_spin) co_await _spin;
             hope(false);
             _turning.fadeOut(0.15F, ActionType::Kill);
@@ -259,9 +260,19 @@ public:
         co_await game().pause(1);
     }
     void breakOff() override {
+        _reels->forceStop();
         _turning.fadeOut(0.15F, ActionType::Kill);
         hope(false);
         light(false);
+    }
+
+    // It stops with the last of the others, whether that one is held back or the player has stopped them all.
+    void onUpdate() override {
+        const SlotReelsGroupController& others = game().reels();
+        const auto turns = [](const auto& reel) {
+            return !reel->isIdle() && reel->currentState() != ReelSpinState::STOP;
+        };
+        if (_spin && others.isSpinning() && std::ranges::none_of(others.ReelControllers, turns)) _reels->forceStop();
     }
 
 private:

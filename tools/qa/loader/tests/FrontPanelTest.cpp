@@ -79,8 +79,8 @@ TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
 }
 
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
-    const SceneObject& reel = *loader.current()->object().find("Reel 1");
     const auto spin = [&](bool isStopped) {
+        const SceneObject& reel = *loader.current()->object().find("Reel 1");
         run.click(reel);
         run.frames(20);
         if (isStopped) run.click(reel);
@@ -89,9 +89,12 @@ TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
         EXPECT_GT(finishGame(), 0);
         return frames;
     };
-    const int whole = spin(false);
-    EXPECT_LT(spin(true), whole / 2);
-    EXPECT_EQ(games(), 2);
+    for (const char* machine : {"Machine162", "Machine186"}) {  // the second one has a reel beside the others
+        enter(machine);
+        const int whole = spin(false);
+        EXPECT_LT(spin(true), whole / 2) << machine;
+    }
+    EXPECT_EQ(games(), 4);
 }
 
 TEST_F(PlayedMachine, SpinsOnceForEachPullOrTapOfItsLever) {
