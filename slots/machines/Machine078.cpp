@@ -39,6 +39,7 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
         MINI   10    any=5  QH
     )");
     symbolsMultiply();
+    awaits("any>=5 QH thrilling 3");
     add(Wheel{.When = "any=3 WHEEL",
               .Wedges = "2:1000 3:8000 4:9000 5:9000 7:8000 10:5000 MINI:1000 Wheel2:6000",
               .TurnsOn = true,
@@ -71,5 +72,5 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
          "One on each reel turns the wheel, again and again, until it stops on a prize that you already have. NEXT "
          "leads "
          "to a better wheel.");
-    returns(0.9285, 0xf814096629e5de94);
+    returns(0.9285, 0xd13a011dc058330a);
 }

@@ -140,6 +140,7 @@ MACHINE(Machine196, "Hotel Skyward") {
         SCATs x5: 5 24 10 14 14, SCATs x6: 5 24 11 14 14, SCATs x7: 5 24 11 15 14, SCATs x8: 5 24 11 16 14,
         SCATs x9: 5 24 11 16 25
     )");
+    presets("free", "No Win: 12 12 12 12 12");
     presets("Respins", "BELL: 2 2 2 2 2 2 2 6 2 2 2 2 2 2 2, DOOR PLATES: 1 1 1 1 1 1 1 1 1 1 1 1 1 1 1");
     tell("WILD", "Stands for any picture or letter.");
     tell("SCAT1 SCAT2", "Each spin brings either the porter's bells or champagne buckets, never both.");
