@@ -83,6 +83,17 @@ bool note(std::uint64_t& reels, const SlotReelController& reel) {
     return (std::exchange(reels, reels | bit) & bit) == 0;
 }
 
+// Free spins may have left strips of their own, on which a stop shows other symbols than in the next game.
+void showUsualStrips(const Rules& rules, const SlotReelsGroupController& reels) {
+    const std::vector<SlotReel>& usual = rules.Tables.reels("")->Reels;
+    const Rules::Game last = rules.game();
+    if (last.empty() || last.back()->Reels.size() != usual.size()) return;
+    for (std::size_t reel = 0; reel < usual.size(); reel++) {
+        if (&last.back()->Reels[reel].reel() == &usual[reel]) continue;
+        reels.ReelControllers[reel]->View->modifyStrip(usual[reel].strip(), true);
+    }
+}
+
 }  // namespace
 
 SlotGameController::SlotGameController(const MachineEntry& machine)
@@ -566,6 +577,7 @@ void SlotGameController::onReelsComplete() {
 
 void SlotGameController::onGaffingStart() {
     if (_params.IsHighlightingWin) start(clearWins());
+    showUsualStrips(rules(), *BaseReels);
 }
 
 // The stops that a tester has set by hand are those of the next spin.

@@ -45,6 +45,25 @@ TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     loader.leave();
 }
 
+TEST_F(Tester, SeesWhereTheNextGameStopsAlsoAfterFreeSpins) {
+    enter("Machine001");
+    SlotGameController& game = *loader.current()->game();
+    game.rules().force({{14, 23, 18, 5, 5}});  // a scatter on each of the first three reels
+    loader.current()->play();
+    ASSERT_GT(finishGame(), 0);
+    ASSERT_GT(game.rules().game().size(), 1U);
+    run.click(game.BaseReels->getReelByIndex(1).buttonGaffingNext->object());
+    run.frames(30);
+    std::vector<std::string> shown, decided;
+    game.BaseReels->forEachSymbolInCurrentDisplayed([&](auto& symbol) { shown.push_back(symbol.Symbol->Name); });
+    loader.current()->play();
+    for (const SpunReel& reel : game.rules().game()[0]->Reels) {
+        for (Symbol symbol : reel.symbols()) decided.push_back(symbol->Name);
+    }
+    EXPECT_EQ(shown, decided);
+    loader.leave();
+}
+
 TEST_F(Tester, MayBeginAGameWhileAMachineStillGreetsThem) {
     enter("Machine122");
     run.frames(120);
