@@ -116,6 +116,10 @@ public:
         if (_respins) count(*_respins - 1);
         co_return;
     }
+    Routine settle(const Spin& spin) override {
+        if (_rule.respins().isPlayed(spin)) count(_rule.respins().in(spin)->Left);
+        co_return;
+    }
     void rest(const Spin& spin) override {
         const RespinsPlayed* played = _rule.respins().in(spin);
         count(played && spin.HasNext ? std::optional(played->Left) : std::nullopt);
