@@ -134,13 +134,13 @@ void HoldAndRespinRule::join(Order& order) {
 
 // Where weights say what lands, testers alone need these, and get nothing special that they haven't asked for.
 void HoldAndRespinRule::readStops(Board& board) const {
-    const Symbol unasked = _weights.empty() ? nullptr : special();
     for (const SlotReel& cell : board.Cells.Reels) {
         std::vector<int> coins(cell.Weights.size()), others(cell.Weights.size());
         for (std::size_t stop = 0; stop < coins.size(); stop++) {
             const SlotSymbol& symbol = *cell.strip()[stop];
-            if (unasked && symbol == *unasked) continue;
-            (symbol == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
+            const bool isCoin = symbol == *_coins->Coin;
+            if (!isCoin && symbol.IsBonus && !_weights.empty()) continue;
+            (isCoin ? coins : others)[stop] = cell.Weights[stop];
         }
         board.CellStops.push_back({std::move(coins), std::move(others)});
         if (!_chances.empty() && board.CellStops.back().Coins.sum() == 0)

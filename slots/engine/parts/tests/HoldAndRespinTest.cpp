@@ -53,10 +53,12 @@ TEST(HoldAndRespin, LandsWhereTestersWantItRespinByRespin) {
 }
 
 TEST(HoldAndRespin, EndsWhenTestersWantNothingToLand) {
-    const HoldAndRespin part{.From = 1, .Count = 2, .Renewing = "B", .Reels = "own"};
+    const HoldAndRespin part{.From = 1, .Count = 2, .Renewing = "BELL", .Reels = "own"};
     const auto machine = toyWith(part, [](ToyMachine& m) {
-        m.reels("own", "0 | X C:0 B \n 0 | = own 1 \n 0 | = own 1");
+        m.symbols("BELL* SPRING*");
+        m.reels("own", "0 | X C:0 BELL SPRING \n 0 | = own 1 \n 0 | = own 1");
         m.add(coins);
+        m.add(ValuedCoins{.Name = "Springs", .Coin = "SPRING", .Values = "5:1", .In = "Respins", .Pays = true});
     });
     machine->part("Respins").force("no coins");
     for (int game = 0; game < 10; game++) EXPECT_EQ(play(*machine, "CXX"), Wins({0, 0, 2}));
