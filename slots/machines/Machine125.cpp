@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 
 #include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
@@ -405,23 +406,28 @@ public:
         if (shore->Full.empty()) co_return;
         if (!_rule.isPlayed(spin)) _collected = 0;
         auto won = shore->Won.begin();
+        std::map<std::string_view, std::int64_t> gathered;  // by jackpots; the first coin of each brings it
+        for (const Combo& win : spin.allCombos()) gathered[win.RuleName] += win.Coins;
         for (std::size_t i = 0; i < shore->Full.size(); i++) {
             const std::size_t reel = shore->Full[i];
             const int next = shore->Times - static_cast<int>(shore->Full.size() - i - 1);
             if (_rule.isPlayed(spin) && next > 2) co_await multiply(reel, next - 1);
             const int times = _rule.isPlayed(spin) ? next - 1 : 1;
             const std::int64_t before = _collected;
+            std::int64_t paid = shore->Paid[i];
             for (std::size_t row = 0; row < rows; row++) {
                 const auto& [coin, view] = coinAt(reel, row);
+                const std::int64_t more = std::exchange(gathered[coin->Title], 0);
+                paid += more;
                 view->Animator->play();
                 if (coin->factor() > 0)
-                    co_await pay(*view, inCoins(coin->factor() * times, spin.Bet), static_cast<int>(row));
+                    co_await pay(*view, inCoins(coin->factor() * times, spin.Bet) + more, static_cast<int>(row));
                 else
                     co_await bring(*view, *won++, _rule.isPlayed(spin));
             }
-            _collected = before + shore->Paid[i];
+            _collected = before + paid;
             _sum->write(_collected);
-            game().count(shore->Paid[i]);
+            game().count(paid);
             if (_rule.isPlayed(spin)) raise(next);
             co_await game().pause(0.8);
             for (std::size_t row = 0; row < rows; row++) uncover(reel * rows + row);
