@@ -5,7 +5,7 @@
 namespace pyxa {
 namespace {
 
-// The mouse turns up here and there on the tower.
+// The mouse turns up here and there on the tower. It hides while a reel is awaited, and comes out for a win.
 struct Clockmouse {
     std::string_view Name = "Clockmouse";
 
@@ -55,15 +55,35 @@ public:
 
 class ClockmouseShow : public Show {
 public:
-    using Show::Show;
+    ClockmouseShow(SlotGameController& game, const ClockmouseRule& rule) : Show(game, rule) {
+        game.BaseReels->onAnticipationStart.add<&ClockmouseShow::hide>(*this);
+    }
 
-    void arrive() override { _running = start(run()); }
+    void arrive() override { comeOut(); }
+    Routine begin(const Spin&) override {
+        if (!_running.isRunning()) comeOut();
+        co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        if (spin.lineWin() > 0) comeOut();
+        co_return;
+    }
 
 private:
+    void hide(SlotReelController&) {
+        _running.stop();
+        game().Lights->only("mouse", 0);
+    }
+    void comeOut() {
+        _running.stop();
+        _running = start(run());
+    }
+    // Always at another place than the last time.
     Routine run() {
         constexpr int places = 3;
-        for (int place = 1;; place = (place + _random.between(0, places - 1)) % places + 1) {
-            game().Lights->only("mouse", place);
+        while (true) {
+            _place = (_place + _random.between(0, places - 1)) % places + 1;
+            game().Lights->only("mouse", _place);
             co_await seconds(_random.between(5, 9));
             game().Lights->only("mouse", 0);
             co_await seconds(1);
@@ -72,6 +92,7 @@ private:
 
     RoutineHandle _running;
     Random _random;
+    int _place = 0;
 };
 
 void ClockmouseRule::show(SlotGameController& game) {
