@@ -17,7 +17,8 @@ MACHINE(Machine006, "Projectionist's Reels") {
           .WheelGuests = "hub turns 165 420 100; hub turns 1115 420 100; kernel flies",
           .Music = "machine_music_night",
           .FreeGameMusic = "free_spins_music_night",
-          .Tunes = "5 >20"});
+          .Tunes = "5 >20",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("DIAMOND* WILD* SEVEN PROJECTOR TICKET POPCORN BAR3 BAR2 BAR1 BLANK");
     reels(R"(

@@ -37,7 +37,8 @@ MACHINE(Machine018, "Opera Box Office") {
                      "sevenfree; BAR3 color=#3a2a5a; BAR3W bar3free; BAR2 color=#3a2a5a; BAR2W bar2free; BAR1 "
                      "color=#3a2a5a; BAR1W bar1free",
           .Music = "machine_music_temple",
-          .Tunes = "5 15"});
+          .Tunes = "5 15",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols(R"(
         JACKPOT JACKPOTW* WILD WILDW* SEVEN SEVENW* BAR3 BAR3W* BAR2 BAR2W* BAR1 BAR1W* BLANK

@@ -42,7 +42,8 @@ MACHINE(Machine156, "Silent Movie Night") {
               "WILD2X clapper; WILD3X clapper; WILD8X clapper; HAT bowler; CAMERA crank; PIE pie; PEEL peel; SEVEN "
               "color=#a02c3a; BAR2 color=#2c2c38; BAR1 color=#2c2c38",
           .Music = "machine_music_saloon",
-          .Tunes = "5 15"});
+          .Tunes = "5 15",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("WILD2X=2 WILD3X=3 WILD8X=8 SEVEN HAT CAMERA PIE PEEL BAR2 BAR1 BLANK");
     group("WILDS", "WILD2X WILD3X WILD8X");

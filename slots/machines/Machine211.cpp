@@ -32,7 +32,8 @@ MACHINE(Machine211, "Parrot's Pet Shop") {
                      "color=#1c7a6a; BAR2 color=#1c7a6a; BAR1 color=#1c7a6a",
           .Music = "machine_music_candy",
           .FreeGameMusic = "machine_music_fiesta",
-          .Tunes = "10"});
+          .Tunes = "10",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("MACHINE211* CAT SEVEN DOG FISH RABBIT BAR3 BAR2 BAR1 BLANK");
     reels(R"(

@@ -14,7 +14,8 @@ MACHINE(Machine223, "Tile Setter's Gold") {
                      "tile-bar2; BAR1 tile-bar; H7W dust-seven color=#b8342c; L7W dust-seven color=#1f6ab0; BAR3W "
                      "dust-bar3; BAR2W dust-bar2; BAR1W dust-bar; TILE azulejo",
           .Music = "machine_music_temple",
-          .Tunes = "10"});
+          .Tunes = "10",
+          .FeaturesTurnQuietly = true});
     oldTimer();
     symbols("WILD H7 L7 BAR3 BAR2 BAR1 H7W L7W BAR3W BAR2W BAR1W TILE");
     group("DUST", "H7W L7W BAR3W BAR2W BAR1W");
