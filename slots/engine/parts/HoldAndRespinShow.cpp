@@ -383,7 +383,14 @@ private:
         strip[static_cast<std::size_t>(reel.wrap(stop))] = symbol;
         ReelView& view = *_cells->ReelControllers[cell]->View;
         view.modifyStrip(strip, true);
+        rewrite(view);
         view.showSymbolsByStopIndex(stop);
+    }
+    // Coins may still say what the last respins have made of them, or what they were worth at another bet.
+    static void rewrite(const ReelView& view) {
+        for (const ReelSymbol& known : view.strip()) {
+            if (known->hasView()) view.symbolsPool->write(known->view(), *known->Symbol);
+        }
     }
 
     void hold(std::size_t cell) {
@@ -410,6 +417,7 @@ private:
         for (std::size_t cell = 0; cell < opening.Reels.size(); cell++) {
             ReelView& view = *_cells->ReelControllers[cell]->View;
             view.modifyStrip(game().rules().stripOf(opening, cell, _random), true);
+            rewrite(view);
             view.showSymbolsByStopIndex(opening.Reels[cell].stop());
         }
     }
