@@ -78,6 +78,19 @@ TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     expectOneGame(credits, 0);
 }
 
+// Sevens are paid, and then move on to more of them.
+TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreIsPaid) {
+    enter("Machine030");
+    const std::int64_t betBefore = bet();
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force({{4, 6, 6}});
+    press(PanelButton::Spin);
+    for (int frame = 0; frame < 600 && game.state() != GamePhase::Win; frame++) run.frames(1);
+    ASSERT_TRUE(game.spin().HasNext);
+    press(PanelButton::BetPlus);
+    EXPECT_EQ(bet(), betBefore);
+}
+
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     const auto spin = [&](bool isStopped) {
         const SceneObject& reel = *loader.current()->object().find("Reel 1");
