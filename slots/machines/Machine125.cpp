@@ -428,7 +428,8 @@ public:
             _collected = before + paid;
             _sum->write(_collected);
             game().count(paid);
-            if (_rule.isPlayed(spin)) raise(next);
+            const bool isLast = shore->Respins == 0 && i + 1 == shore->Full.size();  // no other will pay more
+            if (_rule.isPlayed(spin) && !isLast) raise(next);
             co_await game().pause(0.8);
             for (std::size_t row = 0; row < rows; row++) uncover(reel * rows + row);
         }
