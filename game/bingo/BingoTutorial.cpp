@@ -70,8 +70,8 @@ Routine BingoTutorial::invite() {
 std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
     _hasEntered = true;
     report("auto", "started");
+    if (!hasSeen(RULES)) co_await say({.Text = "Welcome to bingo!", .Hint = "Let me show you how it goes."}, false);
     if (!hasSeen(RULES)) {
-        co_await say({.Text = "Welcome to bingo!", .Hint = "Let me show you how it goes."}, false);
         co_await openRules();
         setSeen(RULES);
     }

@@ -243,5 +243,26 @@ TEST_F(Bingo, IsExplainedOnce) {
     EXPECT_FALSE(player.sees<HostWidget>());
 }
 
+// Whoever wants to find out by themselves may begin at once.
+TEST_F(Bingo, IsNotExplainedToThoseWhoSkipIt) {
+    BingoPlayer player(regular(), {.isNewcomer = true});
+    player.waitUntil([&] {
+        player.run.frames(90);
+        if (const auto* letters = player.sees<InboxWidget>()) player.press(letters->Close);
+        const auto* host = player.sees<HostWidget>();
+        if (!host) return false;
+        if (player.sees<BingoWidget>()) return true;
+        player.press(host->Place->object().active() ? host->Place : host->TapArea);
+        return false;
+    });
+    player.press(player.sees<HostWidget>()->SkipButton);
+    for (int second = 0; second < 10; second++) {
+        player.run.frames(60);
+        player.look("skipped-" + std::to_string(second));
+        EXPECT_FALSE(player.sees<BingoInfoWidget>() || player.sees<HostWidget>() || player.sees<AlertWidget>());
+    }
+    EXPECT_TRUE(player.sees<BingoWidget>()->BallMachine->PlayButton->object().get<Button>()->interactable);
+}
+
 }  // namespace
 }  // namespace pyxa
