@@ -173,8 +173,7 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
-        _isPressed = false;
-        _button->getOrAdd<Button>().interactable = true;
+        if (spin.isBaseGame()) release();
         _button->setActive(!spin.isBaseGame() && _rule.in(spin));
         co_return;
     }
@@ -186,7 +185,8 @@ public:
             co_await ask(*offered);
         else
             game().answer(CoinsForSpinsRule::Spins);
-        _button->setActive(false);
+        const Spin* next = game().nextSpin();
+        if (!next || !_rule.in(*next)) _button->setActive(false);  // or it stays, to be pressed between spins, too
         const CoinsOffered& answered = *_rule.in(game().spin());
         if (!answered.IsTaken) co_return;
         const std::int64_t win = game().spin().totalWin() - game().spin().lineWin();
@@ -257,11 +257,16 @@ private:
         _place->setActive(false);
         game().endMusic();
         game().answer(_question->Answer);
+        release();
     }
 
     void press(Button& button) {
         _isPressed = true;
         button.interactable = false;
+    }
+    void release() {
+        _isPressed = false;
+        _button->getOrAdd<Button>().interactable = true;
     }
     void hurry() { _isHurried = true; }
     std::int64_t inWholeCoins(double bets) const {
