@@ -37,7 +37,7 @@ MACHINE(Machine054, "Tin Duck Gallery") {
         DUCKS x6  2    any=6  DUCK
         DUCKS x5  0.6  any=5  DUCK
     )");
-    presets("9 DUCKS: 4 4 4 mega_win, 7 DUCKS: 4 4 3 big_win, BEAR: 12 13 12 super_win");
+    presets("9 DUCKS: 4 4 4 mega_win, 8 DUCKS: 4 4 3 super_win, BEAR: 12 13 12 big_win");
     tell("WILD", "Stands for any prize on a line.");
     tell("DUCK", "Five ducks anywhere pay, nine of them 200 times your bet.");
     returns(0.9300, 0xfad203d737dc002d);
