@@ -141,7 +141,7 @@ public:
           Blank(rules.Tables.symbol("BLANK")),
           _options(options),
           _special(rules.Tables.symbol(options.Special)),
-          _more(rules.Tables.weightedNumbers(options.MoreRespins)),
+          _more(rules, rules.Tables.weightedNumbers(options.MoreRespins)),
           _kept(rules.Tables.reels("")->Reels.size() * rows, NOTHING),
           _held(_kept.size()) {
         rules.Tables.record(options.Special, options.Respins, options.OneIn);
@@ -173,8 +173,13 @@ public:
             if (countOn(reel) == rows) clear(reel);
         }
     }
-    std::vector<std::string> cheats() const override { return {"two on each reel", "respins pay 1", "respins pay 3"}; }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> texts{"two on each reel", "respins pay 1", "respins pay 3"};
+        for (const std::string& respins : _more.cheats()) texts.push_back("more: " + respins);
+        return texts;
+    }
     void force(std::string_view text) override {
+        if (const auto [what, respins] = divide(text, ':'); what == "more") return _more.fix(respins);
         constexpr std::string_view times = "respins pay ";
         if (text.starts_with(times)) {
             _firstTimes = std::max(wholeNumber(text.substr(times.size())), 1);
@@ -273,7 +278,7 @@ private:
         for (std::size_t cell = reel * rows; cell < (reel + 1) * rows; cell++) {
             const Symbol coin = _held[cell];
             if (*coin == *_special) {
-                shore.Won.push_back(isPlayed(spin) ? static_cast<int>(_rules.draw(_more)) : _options.Respins);
+                shore.Won.push_back(isPlayed(spin) ? static_cast<int>(_more.draw()) : _options.Respins);
                 respins += shore.Won.back();
                 continue;
             }
@@ -291,7 +296,7 @@ private:
 
     const ShoreCoins _options;
     const Symbol _special;
-    const WeightedValues<double> _more;
+    FixedDraw<double> _more;
     const ValuedCoinsRule* _coins = nullptr;
     std::vector<double> _kept;
     std::vector<Symbol> _held, _waiting;  // by cell; what waits until the respins are over
