@@ -313,7 +313,8 @@ void MapScreen::showProgress() {
     for (int i = -1; i + 1 < static_cast<int>(worlds.size()); i++) {
         const WorldData& next = worlds[static_cast<std::size_t>(i + 1)];
         const bool isNext = this->isNext(next);
-        const int lit = !isLocked(next) ? bulbs : isNext ? static_cast<int>(share * bulbs) : 0;
+        const bool isAhead = next.Locked && !_areAllOpen;  // also where everybody may enter for a while
+        const int lit = isNext ? static_cast<int>(share * bulbs) : isAhead ? 0 : bulbs;
         const auto lampAt = [&](int bulb, float beside) {
             const float x = (static_cast<float>(bulb) + 0.5F) * way / bulbs;
             return Vec2{placeOf(i) + x - middle, 360 - roadAt(x) + beside};
