@@ -118,7 +118,7 @@ void GameIcon::onClicked(Button&) {
         return _showAlertSignal->dispatch({.Message = "These machines are open to players of the Black Diamond tier."});
     addPreviewWorld();  // the tier may be new
     if (_world.Games.size() == 1) {
-        _navigation->goTo(NavigationState::Slot, _world.Games.front().ID);
+        _navigation->visit(_world.ID, _world.Games.front().ID);
     } else {
         _navigation->goTo(NavigationState::World, _world.ID);
     }

@@ -181,7 +181,9 @@ void WorldScreen::buildStreet() {
 void WorldScreen::buildName() {
     const WorldLook& look = this->look();
     const WorldData* world = _worldMap->getWorldData(id());
-    const std::string name = world && world->IsPreviewWorld ? "TRY THEM NOW" : upperCase(look.name);
+    const std::string name = !world || !world->IsPreviewWorld ? upperCase(look.name)
+                             : world->Games.size() > 1        ? "TRY THEM NOW"
+                                                              : "TRY IT NOW";
     const Vec2 size{84 + 21 * static_cast<float>(name.size()), 76};
     SceneObject& board =
         Skin::addImage(object(), "street/title", {0, _scene.signFoot - 29}, size, {{"neon", cssColor(look.neon)}})
