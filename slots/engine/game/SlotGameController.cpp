@@ -683,10 +683,15 @@ std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters(
     return std::make_unique<ProgressiveJackpotController>(_jackpots.get(), _wagerClaimed.get(), _games.get());
 }
 
+// On each line where it has come about: more of them may win more.
 Routine SlotGameController::showTrigger(const Combo* trigger, Sound fanfare) {
     if (!trigger) co_return;
     playFanfare(fanfare);
-    co_await showWin(*trigger);
+    std::vector<const Combo*> lines{trigger};
+    for (const Combo& other : spin().reelsCombos()) {
+        if (&other != trigger && other.RuleSetId == trigger->RuleSetId) lines.push_back(&other);
+    }
+    co_await showWins(std::move(lines));
     co_await clearWins();
 }
 
