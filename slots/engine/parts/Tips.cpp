@@ -67,13 +67,13 @@ public:
 
     void arrive() override {
         _bet = game().bet();
-        if (!_rule.Options.AreForNewBets) _telling = start(tell(greeting));
+        if (!_rule.Options.AreForNewBets) say(greeting);
     }
     void refresh() override {
         const bool isNewBet = std::exchange(_bet, game().bet()) != game().bet();
         if (_bet == 0 || !object().activeInHierarchy()) return;  // the player may just be leaving
         if (_games < gamesEach && !(isNewBet && _rule.Options.AreForNewBets)) return;
-        _telling = start(tell(0));
+        say(0);
     }
     Routine begin(const Spin& spin) override {
         constexpr int spinsEach = 3;
@@ -81,7 +81,7 @@ public:
         if (std::exchange(_toSay, says) != says) _spins = 0;  // what counts now is told at once
         const int spins = _spins++;
         if (says.empty() || spins % spinsEach != 0) co_return;
-        _telling = start(tell(0, says[static_cast<std::size_t>(spins / spinsEach) % says.size()]));
+        say(0, says[static_cast<std::size_t>(spins / spinsEach) % says.size()]);
     }
     void rest(const Spin& spin) override {
         const bool isSaid = !_rule.saysDuring(spin).empty();
@@ -117,7 +117,11 @@ private:
         plate.get<Image>()->setPicture(drawPicture("meter", plate.place.size, {{"main", game().Look.Main}}));
     }
 
-    Routine tell(double after, std::string_view tip = {}) {
+    void say(double after, std::string_view tip = {}) {
+        _telling.stop();  // or the last one would take this one with it when its time is up
+        _telling = start(tell(after, tip));
+    }
+    Routine tell(double after, std::string_view tip) {
         co_await seconds(after);
         _games = 0;
         write(tip.empty() ? _rule.Says[_next++ % _rule.Says.size()] : tip);
@@ -135,7 +139,7 @@ private:
     void onAsked(Button&) {
         hide();
         _next = 0;
-        _telling = start(tell(0));
+        say(0);
     }
 
     void addPlacesToAsk(const MachineArt& art) {
