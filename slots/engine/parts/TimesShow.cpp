@@ -31,6 +31,13 @@ Routine TimesShow::raise(double times, int step) {
     co_await game().pause(0.75);
 }
 
+// What has multiplied wins in a feature doesn't do so after it.
+void TimesShow::rest(const Spin& spin) {
+    const Spin* next = game().nextSpin();
+    const bool goesOn = next && next->Modes.back() == spin.Modes.back();
+    if (!spin.isBaseGame() && !goesOn) breakOff();
+}
+
 void TimesShow::breakOff() {
     _sign->show(1);
 }

@@ -24,6 +24,7 @@ public:
 
     Routine begin(const Spin& spin) override;
     Routine settle(const Spin& spin) override;
+    void rest(const Spin& spin) override;
     void breakOff() override;
 
 private:
