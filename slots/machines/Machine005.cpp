@@ -73,7 +73,7 @@ MACHINE(Machine005, "Puddlewick Parcel Post") {
     add(WelcomeSpins{.Stops = "1: 31 43 39, 2: 73 73 73, 3: 43 5 43, 4: 10 43 47, 5: 57 58 61"});
     add(Greeting{.Symbols = "RS1 BN", .IsBeforeMusic = true});
     presets(R"(
-        WILDx: 5 5 9, WILD: 45 45 45, RED777: 21 21 21, BLUE777: 29 29 29, GREEN777: 11 11 11, SG: 15 15 15,
+        WILDx: 5 5 9, WILD: 45 45 45, RED777: 21 21 21, BLUE777: 29 29 29, GREY777: 11 11 11, SG: 15 15 15,
         BE: 39 39 39, CO: 61 61 61, CC: 47 47 47, BONUS: 13 13 13, RESPINx3: 59 61 62, RESPINx4: 59 60 62,
         RESPINx5: 59 59 62, RESPINx6: 59 61 59, RESPINx7: 59 60 59, RESPINx8: 59 59 59
     )");
