@@ -80,6 +80,17 @@ std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
     return helped.size() >= 3 ? wilds : std::vector<Symbol>();
 }
 
+// Others that stand for any symbol, but have no pay of their own as those do. Among fewer rules it could be chance.
+std::vector<Symbol> unpaidWildsOf(std::vector<SlotRule> rules, const std::vector<Symbol>& wilds) {
+    std::erase_if(rules, [&](const SlotRule& rule) { return without(rule.Symbols, wilds).empty(); });
+    if (wilds.empty() || rules.size() < 3) return {};
+    std::vector<Symbol> unpaid = without(rules.front().Symbols, wilds);
+    std::erase_if(unpaid, [&](Symbol symbol) {
+        return !std::ranges::all_of(rules, [&](const SlotRule& rule) { return contains(rule.Symbols, symbol); });
+    });
+    return unpaid;
+}
+
 // Symbols that multiply their own win pay at least so much more: with the smallest numbers that the reels have.
 double payOf(const SlotRule& rule, int count, const EvaluationContext& mode) {
     if (rule.IsFixed) return rule.Factor;
@@ -135,9 +146,9 @@ void PayTable::add(const RuleSet& set, const EvaluationContext& mode) {
     const Evaluator evaluator = mode.Factors;
     const std::size_t first = Entries.size();
     const bool isAnywhere = isField(*set.Lines.front());
-    const std::vector<Symbol> wilds = wildsOf(set.Rules);
+    const std::vector<Symbol> wilds = wildsOf(set.Rules), unpaid = unpaidWildsOf(set.Rules, wilds);
     for (const SlotRule& rule : set.Rules) {
-        const std::vector<Symbol> others = without(rule.Symbols, wilds);
+        const std::vector<Symbol> others = without(without(rule.Symbols, wilds), unpaid);
         std::vector<Symbol> symbols = others.empty() ? rule.Symbols : others;
         const bool isSingle = others.empty() && symbols.size() < wilds.size() && !rule.IsFixed && symbols.size() > 1 &&
                               std::ranges::count_if(symbols, multiplies) == 1;

@@ -62,6 +62,12 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
     EXPECT_EQ(printed(PayTable(orchardGame)),
               "O1+O2+O3 3:50, SEVEN 3:9, BAR 3:7, CHERRY 3:6, O1+O2 2:5, O2+O3 2:5, BL 3:1; wild W; starts ; lines 1");
 
+    Tables kitchen("W GUEST SEVEN BAR BELL");
+    const auto& kitchenGame = kitchen.play({kitchen.addRuleSet(
+        createLines_3x3(1),
+        kitchen.rules("W 9 all W \n SEVEN 5 all SEVEN W GUEST \n BELL 3 all BELL W GUEST \n BAR 2 all BAR W GUEST"))});
+    EXPECT_EQ(printed(PayTable(kitchenGame)), "W 3:9, SEVEN 3:5, BELL 3:3, BAR 3:2; wild W; starts ; lines 1");
+
     Tables multipliers("BL X2 X3");
     const auto& oneRule =
         multipliers.play({multipliers.addRuleSet(createLines_3x3(1), multipliers.rules("LINE 1 all X2 X3"))});
