@@ -128,8 +128,10 @@ private:
         const std::size_t count = Look.AreForSymbols ? std::min(symbols, Drums.size()) : Drums.size();
         turned.Turns.push_back({std::vector(Drums.size(), resting), 0});
         for (std::size_t drum = 0; drum < count; drum++) {
-            const bool leadsOn = std::ranges::any_of(Drums[drum].values(), &Face::leadsOn);
-            if (!stop(turned, drum).leadsOn() && leadsOn) return;
+            const bool mayLeadOn = std::ranges::any_of(Drums[drum].values(), &Face::leadsOn);
+            const bool leadsOn = stop(turned, drum).leadsOn();
+            if (mayLeadOn && !leadsOn) return;
+            if (leadsOn) turned.Turns.push_back({std::vector(Drums.size(), resting), 0});
         }
     }
     const Face& stop(DrumsTurned& turned, std::size_t drum) {
@@ -278,6 +280,7 @@ private:
         if (!face) return;
         _bets += face->Bets;
         _times += face->Times;
+        if (face->leadsOn()) game().play("multiplier_up");
         const auto great = split(rule().Look.Great);
         if (std::ranges::find(great, face->Text) != great.end()) game().play("money_stack");
         if (face->Bets > 0) {
