@@ -51,6 +51,7 @@ public:
         : _paytable(paytable), _machine(machine), _pays(*machine.Math) {
         std::vector<PayTable::Entry> different;
         for (PayTable::Entry& entry : _pays.Entries) {
+            keepDifferent(entry.Symbols);
             if (std::ranges::none_of(different, [&](const auto& other) { return looksLike(entry, other); }))
                 different.push_back(std::move(entry));
         }
@@ -90,18 +91,26 @@ private:
     const EvaluationContext& math() const { return _machine.Math->context(); }
 
     // Oranges are oranges, though the machine tells those of its reels apart.
+    bool looksLike(Symbol symbol, Symbol other) const {
+        constexpr Vec2 small{24, 24};
+        const PicturePtr one = SymbolLook(*symbol, _machine.Symbols).picture(small);
+        const PicturePtr two = SymbolLook(*other, _machine.Symbols).picture(small);
+        return one && two && std::equal(one->row(0), one->row(one->height), two->row(0));
+    }
+    void keepDifferent(std::vector<Symbol>& symbols) const {
+        std::vector<Symbol> different;
+        for (Symbol symbol : symbols) {
+            if (std::ranges::none_of(different, [&](Symbol other) { return looksLike(symbol, other); }))
+                different.push_back(symbol);
+        }
+        symbols = std::move(different);
+    }
     bool looksLike(const PayTable::Entry& one, const PayTable::Entry& other) const {
-        const auto isSame = [this](Symbol a, Symbol b) {
-            constexpr Vec2 small{24, 24};
-            const PicturePtr one = SymbolLook(*a, _machine.Symbols).picture(small);
-            const PicturePtr other = SymbolLook(*b, _machine.Symbols).picture(small);
-            return one && other && std::equal(one->row(0), one->row(one->height), other->row(0));
-        };
         const auto pays = [](const PayTable::Entry& entry) {
             return std::pair(entry.Pays.front().Count, entry.Pays.front().Factor);
         };
         return one.Pays.size() == other.Pays.size() && pays(one) == pays(other) &&
-               std::ranges::equal(one.Symbols, other.Symbols, isSame);
+               std::ranges::equal(one.Symbols, other.Symbols, [this](Symbol a, Symbol b) { return looksLike(a, b); });
     }
 
     SceneObject& addPage(std::string_view heading) {
