@@ -69,6 +69,8 @@ public:
                 if (std::ranges::count(names, engine::numberText(stack)) > 0) values.push_back(stack);
             }
         }
+        // The last one holds for all that follow.
+        if (!_fixed.empty()) _fixed.resize(_offers.size(), std::vector(_fixed.back()));
     }
     void show(SlotGameController& game) override;
 

@@ -140,6 +140,17 @@ TEST(Machine076, MakesFiveOffersOfWhichTheLastIsTaken) {
     EXPECT_GE(machine.game().front()->getCombo("MoneyStacks")->Factor, 3);
 }
 
+TEST(Machine076, OffersWhatTestersWantToThoseWhoWaitToo) {
+    Rules machine(*findTitle("Machine076"));
+    machine.part("MoneyStacks").force("1.5+1+0.5 50+25+10");
+    machine.force("BONUS");
+    machine.play(100);
+    for (double factor : {3, 85, 85}) {
+        EXPECT_EQ(machine.game().front()->getCombo("MoneyStacks")->Factor, factor);
+        machine.answer(1);
+    }
+}
+
 TEST(Machine097, GivesCoinsToThoseWhoDontWantFreeSpins) {
     Rules machine(*findTitle("Machine097"));
     machine.part("CoinsForSpins").force("46");
