@@ -107,13 +107,16 @@ TournamentPanel::Row TournamentPanel::buildRow(SceneObject& parent, bool isOwn) 
     return row;
 }
 
+bool TournamentPanel::isSeen() const {
+    return _tournament->state() != TournamentState::None && _tournament->state() != TournamentState::Disabled;
+}
+
 void TournamentPanel::onChanged() {
     using enum TournamentState;
     const TournamentState state = _tournament->state();
-    const bool isSeen = state != None && state != Disabled;
-    _panel->setActive(isSeen && !_isFolded);
-    _tab->setActive(isSeen && _isFolded);
-    if (!isSeen) {
+    _panel->setActive(isSeen() && !_isFolded);
+    _tab->setActive(isSeen() && _isFolded);
+    if (!isSeen()) {
         _shownPool = _shownPlace = 0;
         return;
     }
@@ -203,7 +206,7 @@ void TournamentPanel::showFinished() {
 }
 
 void TournamentPanel::onUpdate() {
-    if (_tournament->state() == TournamentState::None) return;
+    if (!isSeen()) return;
     const bool isTaken = _sides->isTaken(*_room);
     if (std::exchange(_isTaken, isTaken) != isTaken) fold(isTaken || _isUnwanted);
     const std::int32_t left = _tournament->secondsLeft();

@@ -27,6 +27,7 @@ private:
 
     void build();
     Row buildRow(SceneObject& parent, bool isOwn);
+    bool isSeen() const;  // there is a tournament to tell of
     void onChanged();
     void showActive();
     void showFinished();
