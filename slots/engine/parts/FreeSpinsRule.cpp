@@ -79,7 +79,8 @@ void FreeSpinsRule::join(Order& order) {
 }
 
 std::vector<std::string> FreeSpinsRule::cheats() const {
-    std::vector<std::string> texts = _timesDrawn.cheats();
+    std::vector<std::string> texts;
+    if (_timesDrawn.size() > 0 || _chance > 0) texts = _timesDrawn.cheats();  // "rnd" at least
     if (_chance > 0) texts.insert(texts.end(), {"always", "never"});
     if (_reels.size() < 2 || _areInTurn) return texts;
     texts.emplace_back("reels: rnd");
