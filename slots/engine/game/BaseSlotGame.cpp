@@ -154,8 +154,7 @@ void BaseSlotGame::onUpdate() {
     if (!_isActivated) return;
     if (_game->isBusy() || _isAutoSpin) world().keepScreenAwake();
     using enum FrontPanelButtonType;
-    const bool isScene = _game->state() == GamePhase::PostWin;  // which no press cuts short
-    if (!_game->isBonusGame() && !_isAutoSpin && !isPlaying() && !isScene) {
+    if (!_game->isBonusGame() && !_isAutoSpin && !isPlaying() && !isScene()) {
         _frontPanel->enable();
         if (!_game->isBetLocked()) return;
     } else {
@@ -182,13 +181,13 @@ void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
 
 void BaseSlotGame::stepBet(int direction) {
     const bool mayBet = isWin() || (isIdle() && !_game->isBusy());  // and no game is just about to take its bet
-    if (!mayBet || _game->isBetLocked() || _game->isBonusGame() || _isAutoSpin) return;
+    if (!mayBet || isScene() || _game->isBetLocked() || _game->isBonusGame() || _isAutoSpin) return;
     _frontPanel->stepBetMeter(direction);
     _slotServiceCommon->chooseWager(_currentBet);
 }
 
 void BaseSlotGame::handleSlotInfo() {
-    const bool isResting = (isIdle() || isWin()) && !_game->isBonusGame() && !_isAutoSpin;
+    const bool isResting = (isIdle() || isWin()) && !isScene() && !_game->isBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
     _paytable = _uiManager->presentWidget(

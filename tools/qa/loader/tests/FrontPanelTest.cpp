@@ -91,6 +91,21 @@ TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreIsPaid) {
     EXPECT_EQ(bet(), betBefore);
 }
 
+// Three singers win a jackpot, and a light draws which.
+TEST_F(PressedMachine, LetsNothingComeBetweenAJackpotAndThePlayer) {
+    enter("Machine018");
+    const std::int64_t betBefore = bet();
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force("JACKPOT");
+    press(PanelButton::Spin);
+    for (int frame = 0; frame < 900 && game.state() != GamePhase::PostWin; frame++) run.frames(1);
+    ASSERT_EQ(game.state(), GamePhase::PostWin);
+    press(PanelButton::BetPlus);
+    press(PanelButton::Info);
+    EXPECT_EQ(bet(), betBefore);
+    EXPECT_EQ(run.world.find("Paytable"), nullptr);
+}
+
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     const auto spin = [&](bool isStopped) {
         const SceneObject& reel = *loader.current()->object().find("Reel 1");
