@@ -112,6 +112,7 @@ void SettingsWidgetController::onCreated() {
     fill();
     showSwitches();
     _playerData->onChanged.add<&Self::fill>(*this);
+    _creditsChangedSignal->addListener<&Self::onCreditsChanged>(*this);
     settings.Close->OnClick.add<&Self::close>(*this);
     settings.EditAvatar->OnClick.add<&Self::chooseAvatar>(*this);
     settings.EditName->OnClick.add<&Self::editName>(*this);

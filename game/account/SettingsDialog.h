@@ -1,4 +1,5 @@
 #pragma once
+#include "app/session/PlayerSignals.h"
 #include "app/session/ShellSignals.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
@@ -31,6 +32,7 @@ public:
 class SettingsWidgetController : public WidgetController<SettingsWidget> {
     void onCreated() override;
     void fill();
+    void onCreditsChanged(const CreditsChangeArgs&) { fill(); }  // such as by the gift for logging in
     void showSwitches();
     void copyPlayer();
     void editName();
@@ -47,6 +49,7 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
     void openPrivacy() { readPrivacy(*_uiManager); }
     void close() { widget().dismiss(); }
 
+    Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<GameOptionsSubsystem> _options{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
