@@ -28,6 +28,7 @@ std::string_view priority(std::int32_t spent) {
 
 std::string PlayerProfile::name() const {
     if (!_playerData->Name.empty()) return _playerData->Name;
+    if (_account && !_account->name().empty()) return _account->name();
     std::string sign = _sessionInfo->PID.substr(0, 4);
     std::ranges::transform(sign, sign.begin(), [](char c) { return c >= 'a' && c <= 'z' ? c - 'a' + 'A' : c; });
     return "Guest " + sign;

@@ -54,6 +54,7 @@ TEST(Accounts, KeepThePlayersOfOneComputerApart) {
     EXPECT_EQ(players.id(), robin);
     players.run.frames(60);
     players.look("logged-in");
+    EXPECT_EQ(players.shown<SettingsWidget>().Name->text(), "Robin");
     players.run.click(players.shown<SettingsWidget>().Close->object());
     players.run.frames(60);
 
