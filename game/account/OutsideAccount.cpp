@@ -82,8 +82,9 @@ void OutsideAccount::logOut() {
 }
 
 Routine OutsideAccount::logOut_co() {
-    const auto answer = ask(
-        *_uiManager, confirmation(format("Log out of the account of {0}? Its coins wait there.", {name()}), "LOG OUT"));
+    const auto answer =
+        ask(*_uiManager,
+            confirmation(format("Log out of the account of {0}? You can come back at any time.", {name()}), "LOG OUT"));
     co_await answer;
     if (!answer->isError() && answer->result() == AlertActionType::Positive) restart("");
 }
