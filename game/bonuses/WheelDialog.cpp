@@ -197,14 +197,15 @@ Routine WheelDialogController::play() {
     answer(Stage::current().toScreen(widget().TotalText->object()));
 }
 
+// A jackpot that was drawn holds nothing any more, but the player sees what they play for.
 Routine WheelDialogController::turn() {
     WheelController& wheel = *widget().Wheel;
+    if (_prize.Jackpot > 0) widget().JackpotText->setText(StringUtil::getPriceFormat(_prize.Jackpot));
     co_await wheel.spin(_prize.Wedge, turning);
     playSound(_prize.Jackpot > 0 ? "wheel_win_big" : "wheel_winning_wedge");
     addParticles(Skin::addObject(wheel.object(), "Burst", {0, wheelSize * 0.36F}, {}), "glow burst").play();
     co_await wheel.showWinningWedge();
     if (_prize.Jackpot == 0) co_return;
-    widget().JackpotText->setText(StringUtil::getPriceFormat(_prize.Jackpot));
     using enum WidgetDisplayOptions;
     const auto win = _uiManager->present(WidgetName::DialogWinDailyWheelJackpot, Additive | LockUI,
                                          WinDialogData{.Number = _prize.Jackpot});
