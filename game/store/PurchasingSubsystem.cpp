@@ -233,6 +233,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     const std::vector<Resource> counted = countedOf(goods.DeltaResources);
     _isTelling = !counted.empty();
     Guard telling([this] { _isTelling = false; });
+    StoreAnalyticsDetails seen = offer.describe(*_store);  // a new tier adds to it
     for (const Resource& each : goods.DeltaResources) {
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
         if (!isCounted) _resources->changeResource(each.Key, each.Value, ChangeType::Instant);
@@ -242,7 +243,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     _stats->postStat(StatsKeys::PURCHASE_COUNT, POSTStatOperation::incr, 1);
     _achievementTrackSignal->dispatch(
         {AchievementID::total_purchases, 1, AchievementTrackData::ValueChangeType::Relative});
-    report(offer, package, goods);
+    report(std::move(seen), offer, package, goods);
     OnBought(package);
     if (counted.empty()) co_return Success{};
     if (package.MultiplierWheel && goods.MultiplierWheelResults) {
@@ -296,9 +297,11 @@ void PurchasingSubsystem::reportStore(MonetizationOfferStates state) {
     _analytics->postMonetizationEvent(details, {});
 }
 
-void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& package, const Goods& goods) {
+void PurchasingSubsystem::report(StoreAnalyticsDetails details, const PackageOffer& offer, const IAPPackage& package,
+                                 const Goods& goods) {
     if (!_analytics) return;
-    StoreAnalyticsDetails details = describe(offer, MonetizationOfferStates::completed);
+    details.purchaseCount = _stats->getStat(StatsKeys::PURCHASE_COUNT);
+    details.state = MonetizationOfferStates::completed;
     const auto& wheel = goods.MultiplierWheelResults;
     details.saleId = saleIdOf(package, wheel ? wheel->Value : 0);
     details.purchased = offer.describe(package, *_store);

@@ -84,7 +84,8 @@ private:
     std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package,
                                             PackageOffer offer);
     void reportError(int code, std::string message, const char* title = "Purchase Error");
-    void report(const PackageOffer& offer, const IAPPackage& package, const Goods& goods);
+    void report(StoreAnalyticsDetails details, const PackageOffer& offer, const IAPPackage& package,
+                const Goods& goods);
 
     Inject<IServerAPIv2> _api{this};
     Inject<IStatsService> _stats{this};

@@ -61,9 +61,9 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
             return list() == nullptr;
         });
         player.click("STORE");
-        player.waitUntil([&] { return player.run.world.find("coins_2") != nullptr; });
+        player.waitUntil([&] { return player.run.world.find("coins_3") != nullptr; });
         player.run.frames(60);
-        player.click("coins_2");
+        player.click("coins_3");
         player.waitUntil([&] {
             player.answer();
             player.run.frames(10);
@@ -79,9 +79,9 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
         player.waitUntil([&] { return !machine()->machine().game()->isBusy(); });
         player.game.end(player.run);
     }
-    EXPECT_THAT(reports["transaction"], HasSubstr(R"("price":4.99)"));
-    EXPECT_THAT(reports["transaction"], HasSubstr(R"("package_key":"coins_2")"));
-    EXPECT_THAT(reports["transaction"], HasSubstr(R"("price_point":2)"));
+    EXPECT_THAT(reports["transaction"], HasSubstr(R"("price":9.99)"));
+    EXPECT_THAT(reports["transaction"], HasSubstr(R"("package_key":"coins_3")"));
+    EXPECT_THAT(reports["transaction"], HasSubstr(R"("price_point":3)"));
     EXPECT_THAT(reports["spin"], HasSubstr(R"("bet_amount":1000, )"));
     EXPECT_THAT(reports["spin"], HasSubstr(R"("payer":true)"));
     EXPECT_THAT(reports["install"], HasSubstr(R"("session_count":1, )"));
@@ -90,6 +90,8 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
     EXPECT_THAT(reports["click_track"], HasSubstr(R"("click_id":"slots_map")"));
     EXPECT_THAT(reports["counter_event"], HasSubstr(R"("mini_game_status":"in_progress")"));
     EXPECT_THAT(reports["monetization_offer"], HasSubstr(R"("state":"completed")"));
+    EXPECT_THAT(reports["monetization_offer"], HasSubstr(R"("offer_coins_amount":1100000, )"))
+        << "not as the player saw it";
     EXPECT_THAT(reports["error"], HasSubstr("Nobody knows "));
     for (const std::string& secret : secrets) EXPECT_THAT(casino.allReports, Not(HasSubstr(secret)));
 }
