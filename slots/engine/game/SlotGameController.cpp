@@ -302,7 +302,8 @@ Routine SlotGameController::playSpin() {
     for (const auto& show : _shows) co_await show->settle(spin());
 
     setState(GamePhase::Win);
-    _isBonusGame = _isBonusGame || spin().HasNext || rules().bonusGameOf(spin()) != "base_game";
+    _isBonusGame = _isBonusGame || spin().HasNext || std::ranges::any_of(spin().allCombos(), &Combo::IsHidden) ||
+                   rules().bonusGameOf(spin()) != "base_game";
     co_await showLineWins();
     for (const auto& show : _shows) co_await show->collect(spin());
     if (isHurried() || spin().HasNext) _params.SkipHighlightingWin = true;

@@ -78,17 +78,21 @@ TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     expectOneGame(credits, 0);
 }
 
-// Sevens are paid, and then move on to more of them.
+// Sevens are paid, and then move on to more of them; a line is paid, and then a jackpot is drawn.
 TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreIsPaid) {
-    enter("Machine030");
-    const std::int64_t betBefore = bet();
-    const SlotGameController& game = *loader.current()->game();
-    game.rules().force({{4, 6, 6}});
-    press(PanelButton::Spin);
-    for (int frame = 0; frame < 600 && game.state() != GamePhase::Win; frame++) run.frames(1);
-    ASSERT_TRUE(game.spin().HasNext);
-    press(PanelButton::BetPlus);
-    EXPECT_EQ(bet(), betBefore);
+    for (const auto& [machine, stops] : {std::pair("Machine030", std::vector{4, 6, 6}), {"Machine018", {9, 11, 3}}}) {
+        enter(machine);
+        const std::int64_t betBefore = bet();
+        const SlotGameController& game = *loader.current()->game();
+        game.rules().force({stops});
+        press(PanelButton::Spin);
+        for (int frame = 0; frame < 600 && game.state() != GamePhase::Win; frame++) run.frames(1);
+        ASSERT_EQ(game.state(), GamePhase::Win);
+        press(PanelButton::BetPlus);
+        EXPECT_EQ(bet(), betBefore) << machine;
+        finishGame();
+        loader.leave();
+    }
 }
 
 // Three singers win a jackpot, and a light draws which.
