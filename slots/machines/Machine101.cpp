@@ -91,12 +91,15 @@ public:
         co_return;
     }
     void rest(const Spin& spin) override {
-        if (!spin.HasNext) _turning.stop();
+        if (!spin.HasNext) breakOff();
     }
-    void breakOff() override { _turning.stop(); }
+    void breakOff() override {
+        _turning.stop();
+        game().BaseReels->layGrounds({});
+    }
 
 private:
-    // Until the free spins are over, which lay the usual grounds again.
+    // Until the free spins are over.
     Routine turn() {
         for (std::size_t step = 0;; step++) {
             std::vector<PicturePtr> laid;
