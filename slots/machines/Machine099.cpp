@@ -286,6 +286,7 @@ private:
         const std::string way = std::to_string(_rule.signposts()) + "/" + std::to_string(_rule.needed()) + " SIGNPOSTS";
         for (int i = 0; i < _rule.count(); i++)
             _ways[static_cast<std::size_t>(i)]->setText(i < reached ? "★" : i == reached ? way : "");
+        _riding.kill();  // it may be on its way to where it was at another bet
         _scooter->place.position = {road, placeOf(whereNow()), 0};
     }
     double whereNow() const { return _rule.reached() + static_cast<double>(_rule.signposts()) / _rule.needed(); }
@@ -294,6 +295,7 @@ private:
     void press(Button&) {
         if (game().isBusy()) return;
         if (_map->active()) return closeMap();
+        writeMap();  // whoever closed it early has left the scooter on its way
         openMap();
         const double from = std::exchange(_seen, whereNow());
         if (from == _seen) return;
