@@ -219,12 +219,14 @@ private:
         game().startMusic("bonus_music");
         std::vector<std::size_t> order{0, 1, 2};
         RandUtil::shuffle(order);
+        co_await until([this] { return game().reels().isSpinning(); });  // the player may have stopped the last spin
         for (std::size_t reel : order) {
             if (stops[reel] < 0) continue;
             game().play("feature_trigger");
             _places[reel]->setActive(true);
-            OperationPtr spin = _reels[reel]->spin({{0, stops[reel]}});
-            if (game().reels().isForceStop()) _reels[reel]->forceStop();
+            const OperationPtr spin = _reels[reel]->spin({{0, stops[reel]}});
+            co_await until([&] { return spin->isDone() || game().reels().isForceStop(); });
+            _reels[reel]->forceStop();
             co_await spin;
             game().play(_rule.timesOf({stops[reel]}) > 1 ? "multiplier_up" : "side_reel_stop");
             co_await game().pause(0.3);
