@@ -105,7 +105,7 @@ MACHINE(Machine100, "Prism Parade Sevens") {
     tell("SEVA_B SEVA_R SEVA_G",
          "Each spin brings sevens of one colour. Red ones pay more than blue ones, and golden ones pay most.");
     tell("SPIN",
-         "Three on a line turn the wheel, for coins or free spins. In free spins, two on a line win 2 more and three "
-         "win 8 more.");
+         "Three on a line turn the wheel, for coins, free spins, or gold spins with golden sevens alone. In these "
+         "spins, two on a line win 2 more and three win 8 more.");
     returns(0.9367, 0x8e44f9dead50a4ce);
 }

@@ -10,6 +10,7 @@
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/WheelRule.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
@@ -310,7 +311,9 @@ private:
         if (prize.isPaid() && prize.Factor == 0)
             return std::string(prize.Name.empty() ? prize.Text : prize.Name);  // AGAIN
         if (prize.isPaid()) return prize.Name.empty() ? std::string(prize.Text) + "X" : std::string(prize.Name);
-        return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "NEXT";
+        if (prize.Count == 1) return "NEXT";
+        const auto* spins = dynamic_cast<const FreeSpinsRule*>(prize.Opens);  // such as GOLD SPINS
+        return std::to_string(prize.Count) + " " + std::string(spins ? split(spins->Title).front() : "FREE");
     }
 
     void finish() {
