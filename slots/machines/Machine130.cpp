@@ -255,10 +255,12 @@ private:
         return drawPicture(_picture, {740, 740}, {{"sector", sector}});
     }
 
+    // Never on the sector's edge, where nobody could tell.
     int fieldFor(double chance, bool isSuper) {
-        const int half = static_cast<int>(chance * fields / 2);
-        if (isSuper) return (_random.between(-half, half + 1) + fields) % fields;
-        return std::min(_random.between(half + 1, fields - half), fields - 1);
+        const double edge = chance * fields / 2;
+        const int within = static_cast<int>(std::ceil(edge)) - 1, beyond = static_cast<int>(edge) + 1;
+        if (isSuper) return (_random.between(-within, within + 1) + fields) % fields;
+        return std::min(_random.between(beyond, fields + 1 - beyond), fields - 1);
     }
 
     void finish() {
