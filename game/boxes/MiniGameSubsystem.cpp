@@ -160,7 +160,9 @@ Routine MiniGameSubsystem::offer(std::string triggerId) {
 Routine MiniGameSubsystem::remind() {
     const auto turn = _guards->waitToInterrupt({"boxes", [this] { return _model && _model->isClaimState(); }});
     co_await turn;
-    co_await show("game_enter", false);
+    if (_showing.isRunning()) co_return;  // they come in any case
+    _showing = start(show("game_enter", false));
+    co_await until([this] { return !_showing.isRunning(); });
 }
 
 // All tokens have to be booked first, since it is the server that gives the picks for them.

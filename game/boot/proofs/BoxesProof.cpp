@@ -1,5 +1,6 @@
 #include "app/api/IServerAPIv2.h"
 #include "engine/testing/ExpectErrors.h"
+#include "game/bonuses/DailyBonus.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/boxes/MiniGamePickABox.h"
@@ -183,6 +184,32 @@ TEST_F(Boxes, HoldNobodyUp) {
     }
     Picker player(home);
     EXPECT_EQ(player.tokens()->game().Level, 5);
+}
+
+// Their time may end while the player looks at boxes that have come unasked: the next ones don't come after them.
+TEST_F(Boxes, RemindOnce) {
+    {
+        Picker player(home);  // who has been shown everything, and has had what comes first each day
+        player.game.get<FirstSteps>().setAllSeen();
+        const auto claimed = player.game.get<DailyBonus>().claim();
+        player.waitUntil([&] { return claimed->isDone(); });
+        player.game.end(player.run);
+    }
+    change(
+        "'$.MiniGame.Picks', 3, '$.MiniGame.Game.Progress', 5, "
+        "'$.MiniGame.Game.EndAt', json_extract(document, '$.MiniGame.Game.CurrentTime') + 120000");
+    Player player(home, {.isNewcomer = true});
+    const auto& boxes = player.game.get<MiniGameSubsystem>();
+    player.waitUntil([&] { return player.isIn() && player.game.get<Navigation>().current() && boxes.model(); });
+    player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
+    player.waitUntil([&] { return player.sees<PickABoxWidget>() != nullptr; });
+    EXPECT_FALSE(boxes.isExpired());
+    player.waitUntil([&] { return boxes.isExpired(); });
+    player.run.frames(120);  // the casino's clock may be a little behind
+    player.press(player.sees<PickABoxWidget>()->CloseButton);
+    player.waitUntil([&] { return !boxes.isExpired(); });
+    player.run.frames(300);
+    EXPECT_FALSE(player.sees<PickABoxWidget>());
 }
 
 // Beside a lever there is less room, and a ladder of prizes or a counter of free spins needs all of it.
