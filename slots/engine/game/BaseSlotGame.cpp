@@ -149,6 +149,11 @@ void BaseSlotGame::onDisable() {
     _loadingOperation->finalize();
 }
 
+// Whether more than lines is paid: coins, jackpots, and what no press cuts short.
+bool BaseSlotGame::isScene() const {
+    return state() == GamePhase::PostWin || (isWin() && _game->spin().totalWin() > _game->spin().lineWin());
+}
+
 // The buttons show what they would do; whether they do it is decided when they are pressed.
 void BaseSlotGame::onUpdate() {
     if (!_isActivated) return;

@@ -68,7 +68,7 @@ private:
     Routine endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS);
     void failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error);
     GamePhase state() const { return _game ? _game->state() : GamePhase::Idle; }
-    bool isScene() const { return state() == GamePhase::PostWin; }  // which no press cuts short
+    bool isScene() const;
     void onGameBetChanged(std::int64_t oldBet, std::int64_t newBet);
 
     void handleSlotInfo();

@@ -78,9 +78,11 @@ TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     expectOneGame(credits, 0);
 }
 
-// Sevens are paid, and then move on to more of them; a line is paid, and then a jackpot is drawn.
+// Sevens are paid, and then move on to more of them; a line is paid, and then a jackpot is drawn, or told.
 TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreIsPaid) {
-    for (const auto& [machine, stops] : {std::pair("Machine030", std::vector{4, 6, 6}), {"Machine018", {9, 11, 3}}}) {
+    const std::pair<const char*, std::vector<int>> games[] = {
+        {"Machine030", {4, 6, 6}}, {"Machine018", {9, 11, 3}}, {"Machine122", {7, 7, 9, 1}}};
+    for (const auto& [machine, stops] : games) {
         enter(machine);
         const std::int64_t betBefore = bet();
         const SlotGameController& game = *loader.current()->game();
