@@ -97,19 +97,24 @@ TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreIsPaid) {
     }
 }
 
-// Three singers win a jackpot, and a light draws which.
+// Three singers win a jackpot, and a light draws which; seven sheep win theirs among the lines.
 TEST_F(PressedMachine, LetsNothingComeBetweenAJackpotAndThePlayer) {
-    enter("Machine018");
-    const std::int64_t betBefore = bet();
-    const SlotGameController& game = *loader.current()->game();
-    game.rules().force("JACKPOT");
-    press(PanelButton::Spin);
-    for (int frame = 0; frame < 900 && game.state() != GamePhase::PostWin; frame++) run.frames(1);
-    ASSERT_EQ(game.state(), GamePhase::PostWin);
-    press(PanelButton::BetPlus);
-    press(PanelButton::Info);
-    EXPECT_EQ(bet(), betBefore);
-    EXPECT_EQ(run.world.find("Paytable"), nullptr);
+    for (const auto& [machine, preset, phase] :
+         {std::tuple("Machine018", "JACKPOT", GamePhase::PostWin), {"Machine078", "QUICK_HITS x7", GamePhase::Win}}) {
+        enter(machine);
+        const std::int64_t betBefore = bet();
+        const SlotGameController& game = *loader.current()->game();
+        game.rules().force(preset);
+        press(PanelButton::Spin);
+        for (int frame = 0; frame < 900 && game.state() != phase; frame++) run.frames(1);
+        ASSERT_EQ(game.state(), phase);
+        press(PanelButton::BetPlus);
+        press(PanelButton::Info);
+        EXPECT_EQ(bet(), betBefore) << machine;
+        EXPECT_EQ(run.world.find("Paytable"), nullptr) << machine;
+        finishGame();
+        loader.leave();
+    }
 }
 
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
