@@ -43,8 +43,9 @@ bool BingoTutorial::isNeeded() const {
            !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
 }
 
+// Whoever isn't taught has them at once.
 bool BingoTutorial::areBallsKnown() const {
-    return hasSeen(BALLS);
+    return hasSeen(BALLS) || !isNeeded();
 }
 
 void BingoTutorial::setDone() {

@@ -22,7 +22,7 @@ struct ShowBingoBallsTrailSignal;
 class BingoTutorial : public Service {
 public:
     bool isNeeded() const;                                      // something is left to show
-    bool areBallsKnown() const;                                 // the player has seen them come
+    bool areBallsKnown() const;                                 // the player has seen them come, or never will
     std::shared_ptr<Operation<>> teach(Ref<BingoWidget> hall);  // done when the player may press PLAY
     Routine showRules();                                        // to whoever wants to read them again
     void setDone();                                             // the player knows how it goes

@@ -190,6 +190,8 @@ TEST_F(Bingo, IsPlayedInTheHall) {
         return player.bingo.isInProgress() && hall->BallMachine->PlayButton->object().get<Button>()->interactable;
     };
     player.waitUntil(isOpen);
+    EXPECT_EQ(player.sees<BingoWidget>()->BallMachine->Count->text(),
+              std::to_string(player.owned(ResourcesKeys::BINGO_BALLS)));
     for (int ball = 0; !player.bingo.isWon(); ball++) {
         player.waitUntil([&] { return isOpen() || player.bingo.isWon(); });
         if (player.bingo.isWon()) break;
