@@ -51,9 +51,10 @@ Routine InitAssetSubsystemCmd::execAsync() {
     }
 }
 
-Routine PerformVersionCheckCmd::execAsync() {
+Routine PerformVersionCheckCmd::exec_co() {
     _loadingMonitor->setNewLoadingStep(GameCodes::Update);
-    if (!_config->OptionalUpdate && !_config->RequireUpdate) co_return;
+    const bool isNews = _config->OptionalUpdate && !std::exchange(_isTold, true);
+    if (!isNews && !_config->RequireUpdate) co_return;
     _loadingMonitor->IsPlayerAsked = true;
     co_await ask(*_uiManager, {.Message = _config->RequireUpdate ? tooOld : newer,
                                .PositiveButtonText = _config->RequireUpdate ? "TRY AGAIN" : "PLAY ON",

@@ -36,13 +36,15 @@ class InitAssetSubsystemCmd : public AsyncCommand {
 };
 
 // Tells the player of a newer version. They may go on with theirs, unless the casino no longer understands it.
-class PerformVersionCheckCmd : public AsyncCommand {
-    Routine execAsync() override;
+class PerformVersionCheckCmd : public RetainedCommand {
+    Routine exec_co() override;
 
     Inject<Config> _config{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<RebootSignal> _rebootSignal{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+
+    bool _isTold = false;  // when the casino was asked before, and then let nobody in
 };
 
 // Something to read meanwhile. Nobody waits for it.

@@ -55,8 +55,12 @@ TEST_F(Start, FindsLaterWhatWasOutOfReach) {
     }
 }
 
+// Once, even if the casino lets the player in only at the second try.
 TEST_F(Start, TellsOfNewerVersions) {
+    const engine::ExpectErrors errors;
     casino.flags = {"OptionalUpdate"};
+    casino.call = "/api/login";
+    casino.kind = Trouble::Refusing;
     Player player(folder.path);
     const auto waitForNews = [&] {
         player.waitUntil([&] {
@@ -70,6 +74,8 @@ TEST_F(Start, TellsOfNewerVersions) {
     waitForNews();
     player.run.frames(60 * 20);
     player.press(waitForNews()->PositiveButton);
+    player.run.frames(30);
+    casino.kind = Trouble::None;
     player.waitUntil([&] { return player.isIn(); });
 
     casino.flags = {"RequireUpdate"};
