@@ -208,8 +208,9 @@ public:
         std::vector<std::string> steps;
         for (int i = 1; i <= mostSteps; i++) steps.push_back(std::to_string(i));
         const std::string picture = MachineArt::of(game.Look.Art).name("wheel");
-        _place = addWheelPlace(game.object(), std::move(steps), game.Look, picture, {-400, 0});
-        addPage(Skin::addObject(_place->object(), "Passport", {430, -20}, page));
+        _place = addWheelPlace(game.object(), std::move(steps), game.Look, picture, {-330, 0});
+        // The panels on that side make room for what has such a name.
+        addPage(Skin::addObject(_place->object(), "Passport/right", {500, -20}, page));
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
         SceneObject& map = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
