@@ -58,8 +58,15 @@ void MiniChallengeDialogController::onCreated() {
     _music = Guard([music = _musicService.get()] { music->playLowerChannel(); });
 }
 
+// A task whose time ends while the player looks at it makes way for another.
 void MiniChallengeDialogController::onUpdate() {
     MiniChallengeUtility::showTime(*widget().TimeText, _challenges->secondsLeft());
+    const MiniChallengeResponseData& challenge = _challenges->challenge();
+    const bool isOther = challenge.ID != _shownId && challenge.Index == _index && _challenges->isMiniChallengeActive();
+    if (_isReward || !isOther) return;
+    _counting.complete();
+    showCurrent();
+    showBatchProgress(static_cast<float>(_index) + _challenges->progress());
 }
 
 ChallengeModel MiniChallengeDialogController::describe() const {
@@ -121,6 +128,7 @@ SceneObject& MiniChallengeDialogController::addMark(int task, bool isDone) {
 }
 
 void MiniChallengeDialogController::showCurrent() {
+    _shownId = _challenges->challenge().ID;
     _task = describe();
     Challenge& card = *_cards[static_cast<std::size_t>(_index)];
     card.initProgressState(_task, *_painter);
@@ -231,12 +239,12 @@ Routine MiniChallengeDialogController::collect() {
 
 // The strip moves by one card, whose padlock springs open.
 Routine MiniChallengeDialogController::moveOn() {
-    _isReward = false;
     _index++;
     playSound("window_open");
     arrange(stepToNext);
     co_await seconds(stepToNext);
     playSound("challenge_unlock");
+    _isReward = false;
     showCurrent();
     SceneObject& card = _cards[static_cast<std::size_t>(_index)]->object();
     card.place.scale = {0.7F, 0.7F, 1};

@@ -51,6 +51,7 @@ private:
     std::vector<Ref<Challenge>> _cards;
     int _index = 0;           // of the task to do now
     std::int64_t _known = 0;  // how much of it the player knew to be done when the dialog came
+    std::string _shownId;     // of the challenge whose task that is
     ChallengeModel _task;
     Guard _music;
     Tween _counting;  // to what has been done since

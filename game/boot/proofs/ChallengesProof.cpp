@@ -5,6 +5,8 @@
 #include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/challenges/MiniChallengeDialog.h"
+#include "game/challenges/MiniChallengeUtility.h"
+#include "game/lobby/WorldParts.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "server/Database.h"
 
@@ -200,6 +202,28 @@ TEST_F(TroubledCasino, PaysAChallengeOnce) {
         EXPECT_EQ(player.challenges().challenge().Index, 1);
         player.game.end(player.run);
     }
+}
+
+// The player looks at a task whose time ends, and is told the one that takes its place.
+TEST_F(Challenges, MakeWayForOthers) {
+    Challenger player(folder.path);
+    player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
+    const auto isTold = [&] {
+        const MiniChallengeSubsystem& challenges = player.challenges();
+        const std::string task =
+            upperCase(MiniChallengeUtility::getMcDescription(challenges.type(), challenges.challenge().Target));
+        const auto texts = player.sees<MiniChallengeDialogWidget>()->Strip->getAllBelow<Label>();
+        return std::ranges::count(texts, task, &Label::text) == 1;
+    };
+    player.click("MCIcon");
+    player.runUntil([&] { return player.sees<MiniChallengeDialogWidget>() != nullptr; });
+    EXPECT_TRUE(isTold());
+    const std::string first = player.challenges().challenge().ID;
+    StoppedClock::advance(std::chrono::seconds(player.challenges().secondsLeft()));
+    player.runUntil([&] { return player.challenges().challenge().ID != first; });
+    player.run.frames(1);
+    EXPECT_TRUE(isTold());
+    player.game.end(player.run);
 }
 
 }  // namespace
