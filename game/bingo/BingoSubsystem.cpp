@@ -157,8 +157,7 @@ std::shared_ptr<Operation<std::string>> BingoSubsystem::deal() {
     const std::string failure = failureOf(*end);
     if (failure.empty() && end->result().Data && take(end->result().Data->NextGame)) {
         const auto& brought = end->result().Data->ResourcesDelta;
-        const auto gift = std::ranges::find_if(
-            brought, [](const Resource& each) { return std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; });
+        const auto gift = std::ranges::find_if(brought, isGift);
         co_return gift == brought.end() ? std::string() : gift->Key;
     }
     report(CmdErrorCodes::BINGO_CAN_NOT_GET_NEW_CARD, "bingoCanNotGetNewCard", failure);

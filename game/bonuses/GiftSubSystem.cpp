@@ -33,10 +33,12 @@ Routine GiftSubSystem::openAll() {
 }
 
 Routine GiftSubSystem::openFully(ClaimGiftSignalArgs gift) {
-    try {
-        co_await open(gift);
-    } catch (...) {
-        logCurrentException("Opening a gift failed");
+    for (; gift.Count > 0; gift.Count--) {
+        try {
+            co_await open(gift);
+        } catch (...) {
+            logCurrentException("Opening a gift failed");
+        }
     }
     if (gift.CloseCallback) gift.CloseCallback();
 }

@@ -10,10 +10,6 @@
 namespace pyxa {
 namespace {
 
-bool isGift(const Resource& resource) {
-    return std::ranges::count(ResourcesKeys::GIFTS, resource.Key) > 0;
-}
-
 // A gift that comes with something else is a jackpot.
 const char* sourceOf(const std::vector<Resource>& content) {
     const bool isJackpot = std::ranges::any_of(content, isGift) && !std::ranges::all_of(content, isGift);
@@ -112,7 +108,10 @@ Routine MiniGamePickABox::pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<v
     for (const Resource& gift : prize->Content) {
         if (!isGift(gift)) continue;
         const auto isClosed = std::make_shared<bool>(false);
-        _gifts->claimGift({gift.Key, sourceOf(prize->Content), [=] { *isClosed = true; }});
+        _gifts->claimGift({.GiftKey = gift.Key,
+                           .TriggerId = sourceOf(prize->Content),
+                           .CloseCallback = [=] { *isClosed = true; },
+                           .Count = gift.Value});
         co_await until([=] { return *isClosed; });
     }
     prize->IsPaid = true;

@@ -120,7 +120,7 @@ void MiniGameSubsystem::endGame() {
 
 // Whoever has filled their tokens may still spend them.
 void MiniGameSubsystem::onTimeUp() {
-    if (_showing.isRunning()) return;  // it ends when the player has closed the boxes
+    if (_showing.isRunning() || _leaving.isRunning()) return;  // it ends when the player has closed the boxes
     if (_model->isClaimState()) {
         _showing = start(offer("auto_counter_ready"));
     } else {
@@ -182,7 +182,7 @@ Routine MiniGameSubsystem::show(std::string triggerId, bool isAsked) {
         if (_analytics)
             _analytics->postPopUpEvent(
                 {.popup_id = "mini_game_popup", .popup_source = _place, .trigger_id = triggerId});
-        start(leaveBoxes());
+        _leaving = start(leaveBoxes());
     } else if (isExpired()) {
         init();
     }
@@ -196,7 +196,7 @@ Routine MiniGameSubsystem::leaveBoxes() {
     if (_boxes->isLevelCompleted()) {
         const auto next = startNextLevel();
         co_await next;
-        if (next->isError()) co_return init();
+        if (next->isError() || isExpired()) co_return init();
     } else if (_model->isClaimState() && _boxes->level().AvailablePicks == 0) {
         _model->setAllProgress(0);
     }

@@ -98,11 +98,11 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
 void UpliftingDealsSubsystem::bring(const std::vector<Resource>& gift, Vec2 from) {
     std::vector<Resource> counted;
     for (const Resource& each : gift) {
-        if (std::ranges::count(ResourcesKeys::GIFTS, each.Key) == 0) {
+        if (!isGift(each)) {
             counted.push_back(each);
         } else {
-            for (std::int64_t i = 0; i < each.Value; i++)
-                _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "uplifting_deals", .IsAtOnce = true});
+            _gifts->claimGift(
+                {.GiftKey = each.Key, .TriggerId = "uplifting_deals", .IsAtOnce = true, .Count = each.Value});
         }
     }
     _rewards->give(counted, from);

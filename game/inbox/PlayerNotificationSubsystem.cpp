@@ -157,7 +157,6 @@ void PlayerNotificationSubsystem::report(const InboxItem& message) {
 std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(InboxItem message, Vec2 from) {
     std::vector<Resource>& content = message.Resources;
     std::vector<Resource> gifts;
-    const auto isGift = [](const Resource& each) { return std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; };
     if (_gifts) {
         std::ranges::copy_if(content, std::back_inserter(gifts), isGift);
         std::erase_if(content, isGift);
@@ -166,7 +165,7 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(InboxItem mes
     for (const Resource& gift : gifts) {
         const auto isOpened = std::make_shared<bool>();
         const char* source = message.typeEnum() == InboxItemType::MiniChallenge ? "challenge" : "cs_gift";
-        _gifts->claimGift({gift.Key, source, [isOpened] { *isOpened = true; }, true});
+        _gifts->claimGift({gift.Key, source, [isOpened] { *isOpened = true; }, true, gift.Value});
         co_await until([=] { return *isOpened; });
     }
     co_return Success{};

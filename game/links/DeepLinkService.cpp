@@ -98,10 +98,9 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
 // Gift bags open at once, one after the other.
 Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift) {
     for (const Resource& each : gift) {
-        for (std::int64_t i = 0; i < each.Value && std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; i++)
-            _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "reward_link"});
+        if (isGift(each)) _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "reward_link", .Count = each.Value});
     }
-    std::erase_if(gift, [](const Resource& each) { return std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; });
+    std::erase_if(gift, isGift);
     const std::int64_t credits = sum(gift, ResourcesKeys::CREDITS);
     if (credits > 0) {
         co_await ask(*_uiManager, {.Message = "Congratulations! You got a bonus of " +

@@ -59,17 +59,17 @@ Routine GameIcon::load() {
     const auto& promotion = reply->result().Data;
     if (!promotion || promotion->Games.empty() || promotion->CurrentTime >= promotion->EndAt) co_return;
     if (!std::ranges::all_of(promotion->Games, [](const SlotData& slot) { return isBuilt(slot.ID); })) co_return;
+    if (promotion->CurrentTime < promotion->StartAt) {
+        const auto start = _timersManager->createNewTimer(promotion->StartAt - promotion->CurrentTime,
+                                                          promotion->StartAt, TimeCheatType::None);
+        co_await until([start] { return start->isExpired(); });
+    }
     _world.ID = "game_icon_" + promotion->Type + "_" + promotion->WorldID;
     _world.Background = promotion->WorldBackground;
     _world.IsPreviewWorld = true;
     _world.Games = promotion->Games;
     _isForVips = promotion->Type == "vip_preview";
     for (SlotData& slot : _world.Games) slot.Name = titleOf(slot.ID);
-    if (promotion->CurrentTime < promotion->StartAt) {
-        const auto start = _timersManager->createNewTimer(promotion->StartAt - promotion->CurrentTime,
-                                                          promotion->StartAt, TimeCheatType::None);
-        co_await until([start] { return start->isExpired(); });
-    }
     addPreviewWorld();
     build(*promotion);
 }
@@ -130,7 +130,18 @@ void GameIcon::onElapsed(std::int32_t seconds) {
 
 void GameIcon::onFinished() {
     _icon->destroy();
-    start(load());  // another promotion follows
+    start(close());
+}
+
+// Whoever is inside may stay until they leave. Another promotion follows.
+Routine GameIcon::close() {
+    co_await until([this] {
+        const WorldData* world = _worldMap->currentWorld();
+        return (!world || world->ID != _world.ID) && _navigation->place().DestinationId != _world.ID;
+    });
+    _world = {};
+    _worldMap->setPreviewWorld({});
+    start(load());
 }
 
 void GameIcon::onMoved(const WorldNavigationMoveArgs& place) {

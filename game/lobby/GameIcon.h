@@ -37,6 +37,7 @@ private:
     void onClicked(Button&);
     void onElapsed(std::int32_t seconds);
     void onFinished();
+    Routine close();
     void onMoved(const WorldNavigationMoveArgs& place);
 
     Inject<IServerAPIv2> _api{this};

@@ -29,10 +29,6 @@ constexpr int ATTEMPTS = 4;
 constexpr std::int32_t GOALS_MISSING = 1111;  // the server's answer
 constexpr float PAUSE = 0.2F;                 // seconds between them
 
-bool isBag(const Resource& gift) {
-    return std::ranges::count(ResourcesKeys::GIFTS, gift.Key) > 0;
-}
-
 }  // namespace
 
 void WorldOpening::construct() {
@@ -105,7 +101,7 @@ Routine WorldOpening::askServer(int attempts) {
         if (failure.empty() && reply->result().Data) {
             _opened = *reply->result().Data;
             std::vector<Resource> counted = _opened.ResourcesDelta;  // the player needn't wait for it
-            std::erase_if(counted, isBag);
+            std::erase_if(counted, isGift);
             _rewards->give(std::move(counted), Stage::current().size * 0.5F);
             co_return;
         }
@@ -154,7 +150,7 @@ Routine WorldOpening::celebrate() {
 
 // Until somebody opens it the bag is kept, as further ones are until the game starts again.
 void WorldOpening::claimGift() {
-    const auto gift = std::ranges::find_if(_opened.ResourcesDelta, isBag);
+    const auto gift = std::ranges::find_if(_opened.ResourcesDelta, isGift);
     if (gift == _opened.ResourcesDelta.end()) return;
     if (_gifts) {
         _gifts->claimGift({gift->Key, "world_open_" + _opened.CurrentWorldID, [] {}});

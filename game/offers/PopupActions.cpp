@@ -25,10 +25,6 @@ namespace {
 constexpr double untilTold = 8;  // seconds until the player is told
 constexpr const char* slow = "The casino takes longer than usual. Your gift comes as soon as it answers.";
 
-bool isGift(const std::string& resource) {
-    return std::ranges::count(ResourcesKeys::GIFTS, resource) > 0;
-}
-
 // Where it has met the player, if that was at a door, as reports call it.
 std::optional<std::string> doorOf(const DynamicPopupTriggeringArgs& moment) {
     using enum TriggerType;
@@ -121,8 +117,8 @@ std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopup
 void PopupActions::bring(const std::vector<Resource>& given, Vec2 from, std::optional<std::string> moment) {
     std::vector<Resource> rewards;
     for (const Resource& each : given) {
-        if (isGift(each.Key)) {
-            _gifts->claimGift({each.Key, "dynamic_popup", {}});
+        if (isGift(each)) {
+            _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "dynamic_popup", .Count = each.Value});
         } else {
             rewards.push_back(each);
         }

@@ -69,6 +69,7 @@ void FavoritesSubsystem::update() {
         std::erase(shown, change->slotId);
         if (change->isAdded) shown.insert(shown.begin(), change->slotId);
     }
+    _count = shown.size();
     std::erase_if(shown, [this](const std::string& slotId) { return !_worldMap->isAvailable(slotId); });
     if (std::exchange(_shown, shown) != shown) _updateFavoritesSignal->dispatch();
 }

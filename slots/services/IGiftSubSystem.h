@@ -9,6 +9,7 @@ struct ClaimGiftSignalArgs {
     std::string TriggerId;
     std::function<void()> CloseCallback;  // always called in the end
     bool IsAtOnce = false;                // before the dialog that is open; others wait until it has gone
+    std::int64_t Count = 1;               // of these gifts, one after the other
 };
 
 // Opens the gifts that the player has won, one dialog at a time.

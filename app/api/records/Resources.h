@@ -31,6 +31,11 @@ struct ResourcesKeys {
     static constexpr std::array PURCHASE_VALIDATION = {CREDITS, BINGO_BALLS, VIP_POINTS};
 };
 
+// A bag whose content shows when it is opened.
+inline bool isGift(const Resource& resource) {
+    return std::ranges::count(ResourcesKeys::GIFTS, resource.Key) > 0;
+}
+
 // What the amounts of one key add up to.
 inline std::int64_t sum(const std::vector<Resource>& resources, std::string_view key) {
     std::int64_t sum = 0;

@@ -154,7 +154,10 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
     journey.runUntil([&] { return journey.isAt(NavigationState::World); });
     journey.run.click(*journey.get<Navigation>().current()->object().find("Back"));
     journey.runUntil([&] { return journey.isAt(NavigationState::Map); });
-    EXPECT_TRUE(journey.run.world.find("GameIcon")->active());
+    journey.runUntil([&] {  // its own, or the next one's
+        const SceneObject* icon = journey.run.world.find("GameIcon");
+        return icon && icon->active();
+    });
 }
 
 }  // namespace
