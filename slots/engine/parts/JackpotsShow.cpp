@@ -75,7 +75,8 @@ public:
         if (_rule.ShineForCoins) light(tiersOfCoins(spin, false));
         co_return;
     }
-    // What a wheel or a board hides is told after it, unless it comes to it one by one.
+    // What a wheel or a board hides is told after it, unless it comes to it one by one. So is what a press has cut short:
+    // nobody should miss a jackpot because they were tired of the lines.
     Routine collect(const Spin& spin) override {
         if (_rule.ShineForCoins && !spin.isBaseGame()) light(tiersOfCoins(spin, true));
         return tell(spin, false);
@@ -182,12 +183,12 @@ private:
     }
 
     // The highest first.
-    Routine tell(const Spin& spin, bool wasHidden) {
+    Routine tell(const Spin& spin, bool areHiddenToo) {
         const std::size_t tiers = _rule.in(spin) ? _rule.tiers().size() : 0;
         for (std::size_t i = tiers; i-- > 0 && !game().isHurried();) {
             std::int64_t coins = 0;
             for (const Combo& won : spin.allCombos()) {
-                const bool isIt = won.RuleName == _rule.tiers()[i].Name && won.IsHidden == wasHidden;
+                const bool isIt = won.RuleName == _rule.tiers()[i].Name && (areHiddenToo || !won.IsHidden);
                 if (isIt && !won.IsTold && _told.insert(&won).second)
                     coins += inCoins(won.Factor, spin.Bet) + won.Coins;
             }

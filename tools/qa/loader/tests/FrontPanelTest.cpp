@@ -117,6 +117,25 @@ TEST_F(PressedMachine, LetsNothingComeBetweenAJackpotAndThePlayer) {
     }
 }
 
+// Sevens are paid on a line, and the golden reel wins the grand jackpot.
+TEST_F(PressedMachine, TellsJackpotsAlsoToWhoeverSkipsTheLines) {
+    enter("Machine122");
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force({{7, 7, 9, 1}});
+    press(PanelButton::Spin);
+    for (int frame = 0; frame < 900 && game.state() != GamePhase::Win; frame++) run.frames(1);
+    press(PanelButton::Spin);
+    ASSERT_TRUE(game.isHurried());
+    const auto isTold = [&] {
+        const auto labels = loader.current()->object().getAllBelow<Label>();
+        return std::ranges::any_of(labels, [](const Label* label) {
+            return label->text() == "GRAND JACKPOT" && label->object().activeInHierarchy();
+        });
+    };
+    while (game.isBusy() && !isTold()) run.frames(1);
+    EXPECT_TRUE(isTold());
+}
+
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     const auto spin = [&](bool isStopped) {
         const SceneObject& reel = *loader.current()->object().find("Reel 1");
