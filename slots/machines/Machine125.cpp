@@ -350,7 +350,8 @@ public:
         _popUp->CountingDuration = 1;
     }
 
-    // Whoever comes back or plays at another bet finds other shells than those that the reels have brought last.
+    // Whoever comes back or plays at another bet finds other shells than those that the reels have brought last. Only
+    // those that stay are in sight.
     void refresh() override {
         const std::vector<Symbol>& coins = _rule.held();
         cover(coins);
@@ -360,7 +361,7 @@ public:
             for (const ReelSymbol& symbol : below.View->strip()) strip.push_back(symbol->Symbol);
             const auto shown = below.getCurrentDisplayedSymbols();
             for (std::size_t row = 0; row < rows; row++) {
-                if (coins[reel * rows + row] && !_rule.isHeld(shown[row]->Symbol))
+                if ((coins[reel * rows + row] != nullptr) != _rule.isHeld(shown[row]->Symbol))
                     strip[static_cast<std::size_t>(shown[row]->Stop)] = _rule.Blank;
             }
             below.View->modifyStrip(strip, true);
