@@ -293,7 +293,7 @@ private:
 
     // Between games it opens and closes. The scooter rides on from where the player saw it the last time.
     void press(Button&) {
-        if (game().isBusy()) return;
+        if (game().isBusy() || game().isAutoSpin()) return;  // also between its games
         if (_map->active()) return closeMap();
         writeMap();  // whoever closed it early has left the scooter on its way
         openMap();

@@ -267,7 +267,7 @@ private:
 
     // Where the player is, for a while. Whoever plays on has seen enough.
     void openMap(Button&) {
-        if (game().isBusy() || _map.isRunning()) return;
+        if (game().isBusy() || game().isAutoSpin() || _map.isRunning()) return;
         _map = start(showMap());
     }
     Routine showMap() {
