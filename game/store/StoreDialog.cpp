@@ -65,10 +65,11 @@ void StoreWidgetController::onCreated() {
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
     const bool isAnythingSold = _store->isAnythingSold();
     const bool isFull = _resources->getResource(ResourcesKeys::PLAY_MONEY) >= _playerData->MaxPlayMoney;
+    const std::string daily = priceText(_playerData->DailyPlayMoney);
     Skin::addText(widget().object(),
                   !isAnythingSold ? "EVERYTHING HERE IS FREE. NO REAL MONEY IS EVER TAKEN."
                   : isFull        ? "YOUR PURSE IS FULL: SPEND SOME, AND MORE COMES. NO REAL MONEY IS EVER TAKEN."
-                                  : "NO REAL MONEY IS EVER TAKEN. EACH DAY YOU COME BRINGS 5.00 PLAY MONEY.",
+                                  : "NO REAL MONEY IS EVER TAKEN. EACH DAY YOU COME BRINGS " + daily + " PLAY MONEY.",
                   {0, -314}, {690, 26}, Skin::plain(15.5F));
     if (!isAnythingSold) {
         TextStyle style = Skin::plain(30);

@@ -1,5 +1,6 @@
 #include "game/store/Till.h"
 
+#include "app/session/PlayerDataModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Pictures.h"
@@ -55,7 +56,8 @@ void TillController::onCreated() {
     if (left < 0) {
         TextStyle style = Skin::plain(19);
         style.width = width;
-        Skin::addText(panel, "Each day you come brings 5.00 more.", {right, -18}, {width, 50}, style);
+        Skin::addText(panel, "Each day you come brings " + priceText(_playerData->DailyPlayMoney) + " more.",
+                      {right, -18}, {width, 50}, style);
         widget().BuyButton->showOrHide(false);
         widget().CancelButton->setTitle("OK");
         widget().CancelButton->object().place.position.x = right;

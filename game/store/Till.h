@@ -7,6 +7,8 @@
 
 namespace pyxa {
 
+class PlayerDataModel;
+
 struct TillWidgetData {
     IAPPackage Package;
     std::int64_t Purse = 0;  // play money, in cents
@@ -25,6 +27,8 @@ class TillController : public QuestionController<TillWidget, TillWidgetData, boo
     void buy() { answer(true); }
     void cancel() { answer(false); }
     bool silence() const override { return false; }
+
+    Inject<PlayerDataModel> _playerData{this};
 };
 
 void registerTill(WidgetPrefabs& widgets);

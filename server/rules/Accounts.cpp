@@ -101,7 +101,10 @@ POSTLinkLoginResponse postLinkLogin(Call& call, const LoginRequestData& request)
 PlayerResponse getPlayerData(Call& call) {
     PlayerResponseData profile = call.player.profile;
     profile.TestUser = call.testing;
-    if (call.playMoney) profile.MaxPlayMoney = call.content.store.Purse.Most;
+    if (call.playMoney) {
+        profile.MaxPlayMoney = call.content.store.Purse.Most;
+        profile.DailyPlayMoney = call.content.store.Purse.Daily;
+    }
     return accept(std::move(profile));
 }
 

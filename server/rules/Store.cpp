@@ -112,7 +112,7 @@ void fillPurse(Call& call) {
     const PurseContent& purse = call.content.store.Purse;
     std::int64_t& last = call.player.offers.purseAt;
     if (!call.playMoney || call.now < last + pause) return;
-    const std::int64_t room = purse.Most - call.player.owned(ResourcesKeys::PLAY_MONEY);
+    const std::int64_t room = std::max<std::int64_t>(0, purse.Most - call.player.owned(ResourcesKeys::PLAY_MONEY));
     call.player.give(ResourcesKeys::PLAY_MONEY, std::min(last == 0 ? purse.First : purse.Daily, room));
     last = call.now;
 }

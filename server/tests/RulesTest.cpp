@@ -309,6 +309,10 @@ TEST_F(StoreTest, TheCasinoFillsThePurseEachDay) {
         device.login();
         EXPECT_EQ(device.owned("play_money"), std::min(2000 + 500 * day, 10'000));
     }
+    change("$.Resources.play_money", 12'000);  // from when the house filled it further
+    clock.advance(hours(20));
+    device.login();
+    EXPECT_EQ(device.owned("play_money"), 12'000);
 }
 
 TEST_F(StoreTest, AnOrderIsPaidOnceAndBringsTheSameHoweverOftenItIsAsked) {

@@ -17,7 +17,8 @@ struct PlayerResponseData {
     std::int32_t NumericID = 0;
     std::int32_t BingoUnlockLvl = 0;
     std::int32_t MaxBingoBall = 0;
-    std::int64_t MaxPlayMoney = 0;  // in cents; 0: there is none
+    std::int64_t MaxPlayMoney = 0;    // in cents; 0: there is none
+    std::int64_t DailyPlayMoney = 0;  // comes with each day on which the player does
     std::string ID;
     std::string Name;
     std::string Email;
@@ -33,8 +34,8 @@ struct PlayerResponseData {
         m("IsPrivateEmail", IsPrivateEmail)("TestUser", TestUser)("BDE", BDE)("InstalledAt", InstalledAt);
         m("LastLogin", LastLogin)("IconIndex", IconIndex)("SessionCount", SessionCount)("TotalSpendUSD", TotalSpendUSD);
         m("VipTier", VipTier)("ScriptedSpinIndex", ScriptedSpinIndex)("NumericID", NumericID);
-        m("BingoUnlockLvl", BingoUnlockLvl)("MaxBingoBall", MaxBingoBall)("MaxPlayMoney", MaxPlayMoney)("ID", ID)(
-            "Name", Name)("Email", Email);
+        m("BingoUnlockLvl", BingoUnlockLvl)("MaxBingoBall", MaxBingoBall)("MaxPlayMoney", MaxPlayMoney);
+        m("DailyPlayMoney", DailyPlayMoney)("ID", ID)("Name", Name)("Email", Email);
         m("CustomEmail", CustomEmail)("CountryCode", CountryCode)("DocType", DocType)("FacebookID", FacebookID);
         m("AppleID", AppleID)("FacebookBusinessToken", FacebookBusinessToken)("BirthDay", BirthDay);
     }
