@@ -1,6 +1,7 @@
 #include "game/lobby/MachineList.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "app/api/records/Progression.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -240,7 +241,7 @@ MachineCell& WorldsNavigationController::addCell(SceneObject& page, const std::s
     auto& cell = object.add<MachineCell>(slotId);
     cell.build(*_worldMap->getSlot(slotId), isLocked, _favorites->isOpen() && !isLocked);
     cell.showMark(_favorites->isFavorite(slotId));
-    if (!isLocked) cell.showJackpot(*_jackpots, *_slotService);
+    if (!isLocked && _benefits->SlotProgressives) cell.showJackpot(*_jackpots, *_slotService);
     cell.chosen.add<&WorldsNavigationController::onChosen>(*this);
     cell.marked.add<&WorldsNavigationController::onMarked>(*this);
     return cell;

@@ -9,6 +9,7 @@ namespace pyxa {
 
 struct FavoriteTooltipSignal;
 class FavoritesSubsystem;
+struct GlobalBenefitsData;
 class Guards;
 class IAnalyticsProvider;
 class IScalingProgressiveService;
@@ -92,6 +93,7 @@ private:
     void close();
 
     Inject<FavoritesSubsystem> _favorites{this};
+    Inject<GlobalBenefitsData> _benefits{this};
     Inject<Guards> _guards{this};
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};

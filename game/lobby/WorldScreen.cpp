@@ -1,6 +1,7 @@
 #include "game/lobby/WorldScreen.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "app/api/records/Progression.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -247,7 +248,7 @@ void WorldScreen::buildMachine(const SlotData& slot) {
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, dark);
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, colors).object().name = "Lamps";
 
-    addJackpotPlate(body, {0, 106}, rules, *_jackpots, *_slotService);
+    if (_benefits->SlotProgressives) addJackpotPlate(body, {0, 106}, rules, *_jackpots, *_slotService);
 
     SceneObject& play = Skin::addImage(body, "button", {0, 36}, {140, 56}, {{"main", Skin::GREEN}}).object();
     play.name = "Play";

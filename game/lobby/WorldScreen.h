@@ -17,6 +17,7 @@ class AchievementSubsystem;
 class CasinoPictures;
 class CustomSkin;
 class FirstSteps;
+struct GlobalBenefitsData;
 class IAnalyticsProvider;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
@@ -96,6 +97,7 @@ private:
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementSubsystem> _achievements{this};
     Inject<FirstSteps> _firstSteps{this};
+    Inject<GlobalBenefitsData> _benefits{this};
     Inject<IMusicService> _musicService{this};
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};
