@@ -186,6 +186,13 @@ void SlotGameController::refresh() {
     for (const auto& show : _shows) show->refresh();
 }
 
+// The next game is played by the other rules, which must know the jackpots and what testers want by then.
+bool SlotGameController::setVariant(int variant) {
+    const bool isThere = _levels.setVariant(variant);
+    if (isThere && !isBusy()) refresh();
+    return isThere;
+}
+
 void SlotGameController::setState(GamePhase state) {
     if (state == _state) return;
     const SlotGameState before = sharedState(_state, _isBonusGame);

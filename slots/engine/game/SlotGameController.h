@@ -84,7 +84,7 @@ public:
     void setReelGaffingEnabled(bool enabled);
     std::vector<std::string> cheats() const;  // "Wheel: 200", of all parts
     void cheat(std::string_view text);
-    bool setVariant(int variant) { return _levels.setVariant(variant); }
+    bool setVariant(int variant);
 
     void onDisable() override { leaveGame(); }
 

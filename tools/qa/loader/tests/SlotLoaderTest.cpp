@@ -45,6 +45,17 @@ TEST_F(PlayedMachine, AJackpotForHigherBetsReadsTheSameBelowThem) {
     }
 }
 
+// The server tells only once a player has come that they play by others.
+TEST_F(PlayedMachine, OtherMathematicsKnowItsJackpotsAndTestersFromTheirFirstGameOn) {
+    enter("Machine119");
+    ASSERT_TRUE(loader.current()->setAlternativeMathConfigV1());
+    loader.current()->playGaff("SCATx15");  // the GRAND
+    run.frames(1);
+    EXPECT_NE(loader.current()->game()->rules().Jackpots, nullptr);
+    ASSERT_GT(finishGame(0.1F), 0);
+    EXPECT_GE(lastWin(), 1475 * loader.current()->currentWagerAmount());
+}
+
 TEST_F(PlayedMachine, PressesInAnyStateStartNoSecondGame) {
     enter("Machine198");
     for (int pressed = 0; pressed < 400; pressed += 19) {
