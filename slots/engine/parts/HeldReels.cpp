@@ -27,6 +27,7 @@ public:
     const HeldReels Options;
     std::span<const Symbol> symbols() const { return _symbols; }
     bool isHeld(std::size_t reel) const { return _stops[reel] != turning; }
+    int heldAt(std::size_t reel) const { return _stops[reel]; }
     bool locksBet() const override {
         return std::ranges::any_of(_stops, [](int stop) { return stop != turning; });
     }
@@ -110,6 +111,13 @@ public:
         _invitation = add(addCabinetSign(game), rule.Options.Invites);
         for (std::size_t reel = 0; reel < _frames.size(); reel++)
             _signs.push_back(add(addReelSign(game, reel), rule.Options.Says));
+    }
+    // What was held on an earlier visit still wins with the others, so it has to be in sight.
+    void arrive() override {
+        for (std::size_t reel = 0; reel < _frames.size(); reel++) {
+            if (!ofThisBet().isHeld(reel)) continue;
+            game().BaseReels->ReelControllers[reel]->showSymbolsByStopIndex(ofThisBet().heldAt(reel));
+        }
     }
     void refresh() override {
         for (std::size_t reel = 0; reel < _frames.size(); reel++) _frames[reel]->setActive(ofThisBet().isHeld(reel));

@@ -109,6 +109,17 @@ TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
     EXPECT_GT(betAfter({0, 0, 0}), bet);
 }
 
+// What is held wins with the others, so it has to be in sight.
+TEST_F(MachineProgress, HeldReelsStandAsThePlayerLeftThem) {
+    constexpr int glowingWild = 19;  // not where the reel stands at first
+    enter("Machine154");
+    play({glowingWild, 1, 1});
+    ASSERT_GT(finishGame(), 0);
+    loader.leave();
+    enter("Machine154");
+    EXPECT_EQ(loader.current()->game()->reels().ReelControllers[0]->View->currentSymbol()->Stop, glowingWild);
+}
+
 TEST(MachineAlone, FindsAgainOnTheDeviceWhatItKnewOfThePlayer) {
     struct Evening : PlayedMachine {
         explicit Evening(LocalDataService& device) : PlayedMachine(false, &device) { enter("Machine161"); }
