@@ -189,7 +189,9 @@ public:
 
     void refresh() override {
         const auto& ofThisBet = static_cast<const HeldWildsRule&>(*game().rules().parts()[Part]);
+        const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
         if (ofThisBet.areForGames()) _covers->close(ofThisBet.covered());
+        if (ofThisBet.areForGames() && isOtherBet) start(openOthers(ofThisBet.covered()));
         for (std::size_t reel = 0; const int lamps : ofThisBet.lit()) light(reel++, lamps);
     }
     // Those of the game before stay as long as its wins are shown.
@@ -223,6 +225,12 @@ public:
     void breakOff() override { _covers->openAllBut(0); }
 
 private:
+    // Nobody should raise the bet for wild reels that are over.
+    Routine openOthers(std::uint64_t cells) {
+        if ((_covers->closed() & ~cells) == 0) co_return;
+        co_await game().clearWins();
+        _covers->openAllBut(cells);
+    }
     Routine pointOut(const Spin& spin) {
         std::vector<Ref<SymbolAnimatorAbstract>> shining;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
@@ -250,6 +258,7 @@ private:
 
     const HeldWildsRule& _rule;
     const Ref<WildCovers> _covers;
+    std::int64_t _bet = 0;  // that was shown last
 };
 
 }  // namespace
