@@ -182,7 +182,8 @@ void SlotGameController::onWagerChanged(std::int64_t oldWager, std::int64_t newW
 
 void SlotGameController::refresh() {
     _bet = _frontPanel->currentBetLevel();
-    _rules = &_levels.at(_bet);
+    const Rules* before = std::exchange(_rules, &_levels.at(_bet));
+    if (before != _rules && _params.IsHighlightingWin) start(clearWins());  // which these rules know nothing of
     for (const auto& show : _shows) show->refresh();
 }
 
@@ -822,7 +823,7 @@ std::vector<std::string> SlotGameController::cheats() const {
 void SlotGameController::cheat(std::string_view text) {
     const auto [part, what] = divide(text, ':');
     attempt("There is no choice '" + std::string(text) + "'", [&] { rules().part(part).force(trim(what)); });
-    refresh();
+    if (!isBusy()) refresh();  // the game that is still shown knows nothing of it
 }
 
 }  // namespace pyxa

@@ -74,6 +74,21 @@ TEST_F(Tester, MayBeginAGameWhileAMachineStillGreetsThem) {
     loader.leave();
 }
 
+TEST_F(Tester, ChoosesForTheNextGameWhileOneIsStillShown) {
+    enter("Machine075");
+    const std::int64_t bet = 500, other = 1000;  // whose rules differ
+    loader.current()->setCurrentWager(bet);
+    loader.current()->playGaff("SEVEN");
+    SlotGameController& game = *loader.current()->game();
+    for (int frame = 0; frame < 600 && game.state() != GamePhase::Win; frame++) run.frames(1);
+    loader.current()->setCurrentWager(other);
+    game.cheat("Wheel: 100");
+    ASSERT_EQ(game.bet(), bet) << "or the game that is shown would be lost";
+    EXPECT_GT(finishGame(), 0);
+    EXPECT_EQ(game.bet(), other);
+    loader.leave();
+}
+
 TEST_F(Tester, WritesChoicesThatNoButtonOffers) {
     enter("Machine133");
     const auto press = [&](std::string_view button) {

@@ -78,6 +78,19 @@ TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     expectOneGame(credits, 0);
 }
 
+TEST_F(PressedMachine, ShowsAWinNoLongerWhereOtherRulesHold) {
+    enter("Machine075");
+    loader.current()->setCurrentWager(500);
+    loader.current()->playGaff("SEVEN");
+    ASSERT_GT(finishGame(), 0);
+    const auto& told = loader.current()->object().find("LinePays")->getBelow<Label>()->text();
+    EXPECT_EQ(told, "Line 1 Pays 9,000");
+    press(PanelButton::BetPlus);
+    EXPECT_EQ(bet(), 1000);
+    run.frames(60 * 5);  // in which the line would be told again
+    EXPECT_EQ(told, "");
+}
+
 // Sevens are paid, and then move on to more of them; a line is paid, and then a jackpot is drawn, or told.
 TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreIsPaid) {
     const std::pair<const char*, std::vector<int>> games[] = {
