@@ -96,6 +96,7 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(Inbo
     }
     if (!reply->result().Success) {
         _showAlertSignal->dispatch({.Message = "This message is not available anymore"});
+        _faults->sync();  // a celebration may have brought its coins
         co_return Failure{reply->result().Error};
     }
     track(message.typeEnum());

@@ -76,7 +76,7 @@ WheelDialogData multiplierWheel(const IAPPackage& package, const TransactionVali
     std::vector<std::string> wedges;
     const MultiplierWheel& wheel = *package.MultiplierWheel;
     for (const Slice& slice : wheel.Slices) wedges.push_back(factorText(wheel, slice.Value));
-    const std::int64_t credits = *package.getTotalAward().find(ResourcesKeys::CREDITS);
+    const std::int64_t credits = amountOf(package.getTotalAward(), ResourcesKeys::CREDITS);
     const WheelPrize prize{.Wedge = result.SliceIndex,
                            .Lines = {{"coin", "#f6a010", "YOUR COINS", StringUtil::getPriceFormat(credits)},
                                      {"wheel", "#f0a010", "THE WHEEL", factorText(wheel, result.Value)}},
@@ -350,7 +350,7 @@ void PurchasingSubsystem::tellOfFormer() {
     for (const Goods& goods : std::exchange(_former, {})) {
         TransactionCompleteWidgetData summary = summaryOf(goods.DeltaResources);
         summary.IsFormer = true;
-        if (summary.CreditsAdded > 0)
+        if (summary.CreditsAdded > 0 || summary.BingoBallsPointsAdded > 0)
             _uiManager->present(WidgetName::DialogTransactionComplete, Queue | Animated, summary);
     }
 }

@@ -39,14 +39,14 @@ struct ShowNoConnectionSignal : Signal<ShowNoConnectionArgs> {};
 // A jackpot that the inbox has brought. Its message is claimed once the player sees it celebrated.
 struct ProgressiveWinSignalArg {
     std::int64_t Number = 0;  // coins
-    std::function<void()> OnCreated;
+    std::function<void()> OnSeen;
 };
 struct ProgressiveWinSignal : Signal<ProgressiveWinSignalArg> {};
 
 // The same for the prize of a tournament.
 struct TournamentWinSignalArg {
     std::int64_t Credits = 0;
-    std::function<void()> OnCreated;
+    std::function<void()> OnSeen;
 };
 struct TournamentWinSignal : Signal<TournamentWinSignalArg> {};
 

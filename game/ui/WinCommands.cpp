@@ -17,7 +17,7 @@ Routine ShowWinCommand::startExecutionNotInSpinMode() {
 
 Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
     const auto dialog = _uiManager->present(WidgetName::DialogWinProgressive, Queue | Animated,
-                                            WinDialogData{.Number = Args->Number, .OnCreated = Args->OnCreated});
+                                            WinDialogData{.Number = Args->Number, .OnSeen = Args->OnSeen});
     co_await dialog;
     if (dialog->isError()) co_return;
     _achievementTrackSignal->dispatch(
@@ -28,7 +28,7 @@ Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
 // The machine may go on behind this one.
 Routine ShowTournamentWinCommand::startExecutionNotInSpinMode() {
     co_await _uiManager->present(WidgetName::DialogWinTournament, Queue | Animated,
-                                 WinDialogData{.Number = Args->Credits, .OnCreated = Args->OnCreated});
+                                 WinDialogData{.Number = Args->Credits, .OnSeen = Args->OnSeen});
 }
 
 Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {

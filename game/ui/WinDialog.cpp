@@ -44,12 +44,12 @@ void WinDialogWidget::handlePressDismissButton() {
 }
 
 void WinDialogController::onCreated() {
-    if (widgetData().OnCreated) widgetData().OnCreated();
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
 }
 
 void WinDialogController::onWidgetSeen(Widget&) {
+    if (widgetData().OnSeen) widgetData().OnSeen();
     _soundService->stopAll(0.25F);  // what the machine has begun to celebrate goes on here
     _hush.emplace(*_musicService, 0.1F);
     start(celebrate());
@@ -89,6 +89,11 @@ void WinDialogController::onWidgetDismissed(Widget& widget) {
 // Going down the space bar ends the counting, coming up the dialog.
 void WinDialogController::onSpaceBar(const SpaceBarSignalArgs&) {
     if (widget().IsSkippable) widget().handlePressDismissButton();
+}
+
+void TournamentWinDialogController::onWidgetSeen(Widget& widget) {
+    _isExpected = _rewards->expect();
+    WinDialogController::onWidgetSeen(widget);
 }
 
 void TournamentWinDialogController::onWidgetDismissed(Widget& widget) {

@@ -15,7 +15,7 @@ class Rewards;
 
 struct WinDialogData {
     std::int64_t Number = 0;  // coins
-    std::function<void()> OnCreated;
+    std::function<void()> OnSeen;
     std::function<void()> OnDismissed;
 };
 
@@ -47,11 +47,11 @@ private:
 
 class WinDialogController : public WidgetController<WinDialogWidget, WinDialogData> {
 protected:
+    void onWidgetSeen(Widget& widget) override;
     void onWidgetDismissed(Widget& widget) override;
 
 private:
     void onCreated() override;
-    void onWidgetSeen(Widget& widget) override;
     void onTextRollingFinished();
     void onSpaceBar(const SpaceBarSignalArgs& args);
     Routine celebrate();
@@ -64,9 +64,11 @@ private:
 
 // The prize is the player's when it has flown from the dialog to their other coins.
 class TournamentWinDialogController : public WinDialogController {
+    void onWidgetSeen(Widget& widget) override;
     void onWidgetDismissed(Widget& widget) override;
 
     Inject<Rewards> _rewards{this};
+    std::shared_ptr<void> _isExpected;
 };
 
 void registerWinDialogs(WidgetPrefabs& widgets);

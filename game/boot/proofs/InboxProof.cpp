@@ -1,10 +1,13 @@
 #include "app/api/IServerAPIv1.h"
 #include "app/api/records/Login.h"
 #include "app/session/InboxModel.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/inbox/PlayerNotificationSubsystem.h"
 #include "game/ui/SystemDialogs.h"
+#include "game/ui/WinDialog.h"
 
 namespace pyxa {
 namespace {
@@ -42,6 +45,37 @@ TEST(Inbox, ThanksForAConnectedAccount) {
     player.run.click(ui->getBelow<AlertWidget>()->PositiveButton->object());
     player.runUntil([&] { return player.credits() > credits; });
     EXPECT_EQ(player.credits(), credits + 5'000'000);
+}
+
+struct Prizes : BusyCasino {};
+
+// The celebration brings the coins, whether the casino has booked them, hasn't heard of it or doesn't want to.
+TEST_F(Prizes, AreThoseThatTheCasinoHasBooked) {
+    constexpr std::int64_t prize = 32'000;
+    casino.call = "/api/postClaimInbox";
+    for (const auto& [kind, paid] :
+         {std::pair{Trouble::Damaged, prize}, {Trouble::Broken, prize}, {Trouble::Refusing, 0}}) {
+        SCOPED_TRACE(kind);
+        const engine::ExpectErrors errors;
+        const std::string home = newcomer();
+        {
+            Buyer first(home);
+            first.game.end(first.run);
+        }
+        server::Database(folder.path + "/casino/players.db")
+            .run(
+                "UPDATE players SET document = json_set(document, '$.Inbox', json('[{\"ID\": \"prize\", \"Type\":"
+                " \"new_tournament_reward\", \"Resources\": [{\"Key\": \"credits\", \"Value\": 32000}]}]'))");
+        casino.kind = kind;
+        Buyer winner(home);
+        winner.waitUntil([&] { return winner.sees<WinDialogWidget>() != nullptr; });
+        winner.run.frames(120);
+        casino.kind = Trouble::None;
+        winner.run.frames(2400);
+        EXPECT_EQ(winner.owned(ResourcesKeys::CREDITS), Buyer::welcome + paid);
+        EXPECT_EQ(winner.owned(ResourcesKeys::CREDITS), winner.booked(ResourcesKeys::CREDITS));
+        winner.game.end(winner.run);
+    }
 }
 
 }  // namespace

@@ -98,7 +98,7 @@ TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
 
 TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn) {
     int claimed = 0;
-    app.get<TournamentWinSignal>().dispatch({.Credits = 30'000, .OnCreated = [&] { claimed++; }});
+    app.get<TournamentWinSignal>().dispatch({.Credits = 30'000, .OnSeen = [&] { claimed++; }});
     app.seconds(2);
     EXPECT_EQ(claimed, 1);
     EXPECT_EQ(app.slots.locks, 0);
@@ -122,7 +122,7 @@ TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
     } goals;
     app.get<WorldAchievementTrackSignal>().addListener<&Goals::track>(goals);
     int claimed = 0;
-    const ProgressiveWinSignalArg jackpot{.Number = 2'500'000, .OnCreated = [&] { claimed++; }};
+    const ProgressiveWinSignalArg jackpot{.Number = 2'500'000, .OnSeen = [&] { claimed++; }};
     app.get<ProgressiveWinSignal>().dispatch(jackpot);
     app.seconds(2);
     EXPECT_EQ(app.slots.locks, 1);
