@@ -59,7 +59,8 @@ void JackpotSign::onUpdate() {
     const std::int64_t* value = _progressives->meters().find(key);
     const ProgressiveData* data = _progressives->progressives().find(key);
     if (!value || !data) return;
-    if (std::exchange(_shown, now) != now) show(titleOf(key), *data);
+    const std::pair shown(now, _benefits->SiteWideProgressives);  // a casino may have only one
+    if (std::exchange(_shown, shown) != shown) show(titleOf(key), *data);
     _value->setText(StringUtil::getPriceFormat(*value));
 }
 
