@@ -207,6 +207,7 @@ public:
     void refresh() override {
         const bool isOpen = game().bet() >= _countsFrom;
         tell(isOpen ? "" : format("FROM {0:N0}", {_countsFrom}));
+        if (!isOpen) light(false);  // what it has multiplied was won at another bet
         darken(!isOpen || (_rule.IsAfterWins && !_lights.front()->active()));
     }
 
