@@ -119,6 +119,7 @@ void Arc::arrange() {
 
 void WorldScreen::construct() {
     _navigationMoveStartedSignal->addListener<&WorldScreen::onMoveStarted>(*this);
+    _progressUpdateSignal->addListener<&WorldScreen::onProgress>(*this);
 }
 
 // Whoever leaves a machine stands before it, whichever way they had found there.
@@ -291,8 +292,9 @@ void WorldScreen::onMachine(Button& machine) {
     if (!isBoard) _navigation->goTo(NavigationState::Slot, machine.object().name);
 }
 
-// Goals are reached inside the machines, so the neighbours may have changed each time.
+// Goals are reached inside the machines and out here, by a bonus: then a neighbour has come closer or has opened.
 void WorldScreen::buildGates() {
+    _areGatesOutdated = false;
     for (const Ref<SceneObject>& gate : std::exchange(_gates, {})) gate->destroy();
     const int place = _worldMap->indexOf(id()), last = static_cast<int>(_worldMap->worlds().size()) - 1;
     if (place > last) return;  // a promotion has none
@@ -335,6 +337,7 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
 }
 
 void WorldScreen::onUpdate() {
+    if (_areGatesOutdated) buildGates();
     if (_strip) _strip->show(_arc->position());
     if (_arc) _street->goTo(_arc->position());
 }

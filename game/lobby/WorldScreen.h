@@ -13,6 +13,8 @@ class Image;
 
 namespace pyxa {
 
+struct AchievementProgressUpdateArgs;
+struct AchievementProgressUpdateSignal;
 class AchievementSubsystem;
 class CasinoPictures;
 class CustomSkin;
@@ -88,6 +90,7 @@ private:
     void onPlace(float machine) { _arc->turnTo(std::round(machine)); }
     void onBack(Button&) { _navigation->goTo(NavigationState::Map); }
     void onMoveStarted(const WorldNavigationMoveArgs& to);
+    void onProgress(const AchievementProgressUpdateArgs&) { _areGatesOutdated = true; }
     Failure refuse(int code, std::string reason) const;
 
     Inject<Injector> _injector{this};
@@ -103,11 +106,13 @@ private:
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<CasinoPictures> _pictures{this};
+    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<Arc> _arc;
     std::vector<Ref<SceneObject>> _gates;
+    bool _areGatesOutdated = false;
     Ref<PlaceStrip> _strip;
     Ref<Street> _street;
     Scene _scene{};

@@ -83,6 +83,23 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
     }
 }
 
+// The last goal may be a bonus, which is claimed out there: the signpost to the new world shows it at once.
+TEST_F(WorldOfACasino, OpensBeforeTheEyesOfWhoeverStandsBesideIt) {
+    Buyer player(folder.path);
+    auto& navigation = player.game.get<Navigation>();
+    navigation.goTo(NavigationState::World, "welcome_vegas");
+    const auto isAwaited = [&] {
+        SceneObject* signpost = navigation.current() ? navigation.current()->object().find("downtown") : nullptr;
+        return signpost && signpost->find("Ring");
+    };
+    player.waitUntil([&] { return navigation.place().Destination == NavigationState::World && isAwaited(); });
+    reachGoals();
+    for (const auto goal : {AchievementID::level, AchievementID::spins, AchievementID::hourly_bonus})
+        player.game.get<WorldAchievementTrackSignal>().dispatch({goal, 1'000'000});
+    player.waitUntil([&] { return player.sees<WorldOpenedWidget>() != nullptr; });
+    EXPECT_FALSE(isAwaited());
+}
+
 TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
     Buyer(folder.path).game.get<WorldMapSubSystem>();
     reachGoals();
