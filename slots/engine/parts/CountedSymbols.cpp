@@ -31,11 +31,12 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         if (&game().reels() != &*game().BaseReels) return;  // respins count nothing
         const auto index = static_cast<std::size_t>(reel.reel().Index);
+        const auto isIt = [this](Symbol symbol) { return *symbol == *_rule.Symbol; };  // whatever it is worth
         std::ptrdiff_t number = 0;
-        for (std::size_t i = 0; i < index; i++) number += std::ranges::count(spin.Reels[i].symbols(), _rule.Symbol);
+        for (std::size_t i = 0; i < index; i++) number += std::ranges::count_if(spin.Reels[i].symbols(), isIt);
         const std::ptrdiff_t before = number;
         for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-            if (*symbol->Symbol != *_rule.Symbol) continue;
+            if (!isIt(symbol->Symbol)) continue;
             write(symbol->view(), std::to_string(++number));
             symbol->view().Animator->playLanding();
         }
