@@ -144,12 +144,16 @@ void WorldsNavigationController::buildPages() {
 }
 
 WorldsNavigationController::Page WorldsNavigationController::buildPage(const WorldData* world) {
-    const int rows =
-        world ? rowsOf(world->Games.size(), inRow) : rowsOf(_favorites->favoriteSlots().size() + 1, favoritesInRow);
+    const int rows = world ? rowsOf(world->Games.size(), inRow) : rowsOf(favoritePlaces(), favoritesInRow);
     const float height = head + static_cast<float>(rows) * (MachineCell::size.y + gap) + foot;
     SceneObject& page = widget().Pages->addChild(world ? world->ID : "Favorites");
     page.place = {.size = {pageWidth, height}, .pivot = {0.5F, 1}, .anchorMin = {0.5F, 1}, .anchorMax = {0.5F, 1}};
     return {world ? world->ID : "", page, 0, height};
+}
+
+// A free one follows them while there is room.
+std::size_t WorldsNavigationController::favoritePlaces() const {
+    return std::min<std::size_t>(_favorites->favoriteSlots().size() + 1, FavoritesSubsystem::MAX_SLOTS_COUNT);
 }
 
 void WorldsNavigationController::stackPages() {
@@ -217,7 +221,7 @@ void WorldsNavigationController::paintFavorites(Page& page) {
     Skin::addText(object,
                   std::to_string(favorites.size()) + " OF " + std::to_string(FavoritesSubsystem::MAX_SLOTS_COUNT),
                   {332, top - 42}, {220, 30}, count);
-    for (std::size_t i = 0; i <= favorites.size() && i < FavoritesSubsystem::MAX_SLOTS_COUNT; i++) {
+    for (std::size_t i = 0; i < favoritePlaces(); i++) {
         const auto column = static_cast<float>(i % favoritesInRow), row = static_cast<float>(i / favoritesInRow);
         const Vec2 at{(column - 1.5F) * (MachineCell::favoriteSize.x + gap),
                       top - head - (row + 0.5F) * (MachineCell::size.y + gap)};

@@ -76,6 +76,7 @@ private:
     void onCreated() override;
     void buildPages();
     Page buildPage(const WorldData* world);  // none: the favourites
+    std::size_t favoritePlaces() const;
     void stackPages();
     void paint(Page& page);
     void paintFavorites(Page& page);
