@@ -7,6 +7,7 @@
 #include "core/audio/IMusicService.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
+#include "game/bonuses/ClaimFaults.h"
 #include "game/films/Film.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Rewards.h"
@@ -65,6 +66,7 @@ Routine AdsSubsystem::reward(std::int64_t credits) {
     const auto isExpected = _rewards->expect();
     const auto reply = _api->postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
     co_await reply;
+    if (reply->isError()) co_return _faults->report("The coins for a film", reply->error());
     if (!failureOf(*reply).empty()) {
         _showAlertSignal->dispatch(
             {.Message = "Thank you for watching! The casino gives no more coins for films today.",

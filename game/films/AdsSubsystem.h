@@ -7,6 +7,7 @@
 
 namespace pyxa {
 
+class ClaimFaults;
 class IAnalyticsProvider;
 class ILevelConfigSubsystem;
 class IMusicService;
@@ -32,6 +33,7 @@ private:
     std::vector<std::string> chooseMachines();
     static const Limits& limitsOf(AdVideoTrigger trigger);
 
+    Inject<ClaimFaults> _faults{this};
     Inject<ILevelConfigSubsystem> _levelConfig{this};
     Inject<IMusicService> _musicService{this};
     Inject<IPyxaUIManager> _uiManager{this};

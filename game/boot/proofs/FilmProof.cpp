@@ -1,4 +1,6 @@
 #include "app/session/IPlayerResources.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/films/Film.h"
 #include "game/ui/IAdsSubsystem.h"
@@ -31,6 +33,17 @@ TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
     EXPECT_EQ(guest.credits(), before);
     guest.run.click(thanks()->PositiveButton->object());
     guest.runUntil([&] { return guest.credits() == before + 100'000; });
+}
+
+struct FilmsOfACasino : BusyCasino {};
+
+TEST_F(FilmsOfACasino, BringTheirCoinsAlsoWhereTheAnswerIsLost) {
+    const engine::ExpectErrors errors;
+    casino.call = "/api/postResource";
+    casino.kind = Trouble::Damaged;
+    Buyer guest(folder.path);
+    EXPECT_TRUE(guest.game.get<IAdsSubsystem>().showRewardedVideo(AdVideoTrigger::DynamicPopup));
+    guest.waitUntil([&] { return guest.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 100'000; });
 }
 
 }  // namespace
