@@ -190,9 +190,10 @@ public:
     void refresh() override {
         const auto& ofThisBet = static_cast<const HeldWildsRule&>(*game().rules().parts()[Part]);
         const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
-        if (ofThisBet.areForGames()) _covers->close(ofThisBet.covered());
-        if (ofThisBet.areForGames() && isOtherBet) start(openOthers(ofThisBet.covered()));
-        for (std::size_t reel = 0; const int lamps : ofThisBet.lit()) light(reel++, lamps);
+        const bool areKept = ofThisBet.areForGames();  // and not over with the free spins
+        if (areKept) _covers->close(ofThisBet.covered());
+        if (areKept && isOtherBet) start(openOthers(ofThisBet.covered()));
+        for (std::size_t reel = 0; const int lamps : ofThisBet.lit()) light(reel++, areKept ? lamps : 0);
     }
     // Those of the game before stay as long as its wins are shown.
     Routine begin(const Spin& spin) override {

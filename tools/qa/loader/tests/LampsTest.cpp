@@ -33,5 +33,18 @@ TEST_F(Lamps, FollowTheFreeSpinsAndGoOutWithThem) {
     EXPECT_TRUE(lit().empty());
 }
 
+// Nobody should think that coins of free spins that are over still count.
+TEST_F(Lamps, TellNothingOfFreeSpinsThatAreOver) {
+    enter("Machine202");
+    loader.current()->playGaff("FOUNTAINS");
+    bool haveShone = false;
+    for (int frame = 0; frame < 20'000 && loader.current()->game()->isBusy(); frame++) {
+        run.frame(0.1F);
+        haveShone |= !lit().empty();
+    }
+    EXPECT_TRUE(haveShone);
+    EXPECT_TRUE(lit().empty());
+}
+
 }  // namespace
 }  // namespace pyxa
