@@ -132,6 +132,10 @@ public:
         _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
     }
 
+    // Nobody should raise the bet for a light that is over.
+    void refresh() override {
+        if (std::exchange(_bet, game().bet()) != game().bet()) light(false);
+    }
     Routine begin(const Spin& spin) override {
         const bool isLit = _rule.in(spin)->IsLit;
         if (isLit) game().play("gold_reel");
@@ -147,6 +151,7 @@ private:
 
     const LitFrameRule& _rule;
     std::vector<Ref<SceneObject>> _lights;
+    std::int64_t _bet = 0;  // that was shown last
 };
 
 void LitFrameRule::show(SlotGameController& game) {

@@ -188,6 +188,11 @@ public:
         _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
     }
 
+    // Nobody should raise the bet for globes that are over.
+    void refresh() override {
+        const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
+        if (isOtherBet && _covers->closed() != 0) start(clear());
+    }
     Routine begin(const Spin& spin) override {
         if (spin.isBaseGame()) _covers->openAllBut(0);
         _golden->openAllBut(0);
@@ -223,9 +228,15 @@ public:
     }
 
 private:
+    Routine clear() {
+        co_await game().clearWins();
+        breakOff();
+    }
+
     const ShakenGlobesRule& _rule;
     const Ref<WildCovers> _covers, _golden;
     Ref<WinPopUp> _popUp;
+    std::int64_t _bet = 0;  // that was shown last
 };
 
 void ShakenGlobesRule::show(SlotGameController& game) {

@@ -191,8 +191,9 @@ public:
         const auto& ofThisBet = static_cast<const HeldWildsRule&>(*game().rules().parts()[Part]);
         const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
         const bool areKept = ofThisBet.areForGames();  // and not over with the free spins
-        if (areKept) _covers->close(ofThisBet.covered());
-        if (areKept && isOtherBet) start(openOthers(ofThisBet.covered()));
+        const std::uint64_t kept = areKept ? ofThisBet.covered() : 0;
+        _covers->close(kept);
+        if (isOtherBet) start(openOthers(kept));
         for (std::size_t reel = 0; const int lamps : ofThisBet.lit()) light(reel++, areKept ? lamps : 0);
     }
     // Those of the game before stay as long as its wins are shown.
