@@ -272,7 +272,7 @@ bool PurchasingSubsystem::canBuyCoins() const {
         const auto package = _store->getPackage(item.Data);
         return package && package->Cost <= purse && amountOf(package->getTotalAward(), ResourcesKeys::CREDITS) > 0;
     };
-    return std::ranges::any_of(_store->storeData().Tabs,
+    return std::ranges::any_of(_store->storeData().visibleStoreTabs(),
                                [&](const auto& tab) { return std::ranges::any_of(tab.Items, isInReach); });
 }
 
@@ -290,7 +290,7 @@ void PurchasingSubsystem::reportOffer(const PackageOffer& offer, MonetizationOff
 void PurchasingSubsystem::reportStore(MonetizationOfferStates state) {
     if (!_analytics) return;
     StoreAnalyticsDetails details = describe({}, state);
-    for (const StoreTab& shelf : _store->storeData().Tabs) {
+    for (const StoreTab& shelf : _store->storeData().visibleStoreTabs()) {
         std::ranges::move(PackageOffer{.Packages = packagesOn(shelf)}.describe(*_store).offers,
                           std::back_inserter(details.offers));
     }

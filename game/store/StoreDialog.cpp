@@ -79,7 +79,7 @@ void StoreWidgetController::onCreated() {
         return;
     }
     _purse = addPurse(widget().object(), {429, 311});
-    _tab = _store->storeData().DefaultTab;
+    _tab = _store->storeData().firstTab();
     showTabs();
 }
 

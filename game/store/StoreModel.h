@@ -31,7 +31,7 @@ public:
     const StoreResponseData& storeData() const { return _data; }
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
     float vipMultiplier() const;                                       // that is it; dialogs that are open follow it
-    bool isAnythingSold() const { return !_packages.empty(); }
+    bool isAnythingSold() const { return !_packages.empty() && !_data.visibleStoreTabs().empty(); }
     bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
     StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
 

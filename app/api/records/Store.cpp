@@ -49,6 +49,12 @@ std::vector<StoreTab> StoreResponseData::visibleStoreTabs() const {
     return visible;
 }
 
+std::string StoreResponseData::firstTab() const {
+    const std::vector<StoreTab> tabs = visibleStoreTabs();
+    const bool isThere = tabs.empty() || std::ranges::count(tabs, DefaultTab, &StoreTab::KeyName) > 0;
+    return isThere ? DefaultTab : tabs.front().KeyName;
+}
+
 bool StoreResponseData::isPackageMostPopular(std::string_view packageId) const {
     return holds(Tabs, packageId, &StorePackage::isMostPopular);
 }

@@ -58,6 +58,7 @@ struct StoreResponseData {
 
     bool isValid() const { return !Tabs.empty(); }
     std::vector<StoreTab> visibleStoreTabs() const;
+    std::string firstTab() const;  // the one that opens: the default one, unless it is hidden
     bool isPackageMostPopular(std::string_view packageId) const;
     bool isPackageBestDeal(std::string_view packageId) const;
 

@@ -214,8 +214,10 @@ TEST(Store, TabsShowTheirPackages) {
     StoreResponseData store;
     EXPECT_FALSE(store.isValid());
     StorePackage popular{"iap", "p1", "MOST POPULAR"}, best{"iap", "p2", "BEST DEAL"};
-    store.Tabs = {{.Title = "hidden", .Items = {popular}, .Hidden = true},
-                  {.Items = {popular, best}, .AscendingOrder = true}};
+    store.DefaultTab = "hidden";
+    store.Tabs = {{.KeyName = "hidden", .Items = {popular}, .Hidden = true},
+                  {.KeyName = "open", .Items = {popular, best}, .AscendingOrder = true}};
+    EXPECT_EQ(store.firstTab(), "open");
     ASSERT_EQ(store.visibleStoreTabs().size(), 1U);
     EXPECT_EQ(store.visibleStoreTabs()[0].storeItems()[0].Data, "p2");
     EXPECT_TRUE(store.isPackageMostPopular("p1"));
