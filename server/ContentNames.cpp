@@ -172,6 +172,10 @@ void checkGame(const Content& content) {
     }
     for (const ScriptedSpinModel& spin : content.game.FirstSpins.ScriptedSpins)
         file.expect("game", spin.WinType, SCRIPTED_GAMES);
+    for (const SlotBets& own : content.game.SlotsBets.SlotBets) {
+        if (!own.SlotID.starts_with("s::")) file.miss("machine such as \"s::Machine001\" called", own.SlotID);
+        file.expectMachine(std::string_view(own.SlotID).substr(3));
+    }
     if (content.game.ScriptedWins && content.game.ScriptedWins->ScriptedWinsCfg) {
         for (const std::string& machine : content.game.ScriptedWins->ScriptedWinsCfg->SlotIDs)
             file.expectMachine(machine);

@@ -101,9 +101,11 @@ ScalingProgressiveResponse getScalingProgressive(Call& call) {
     if (!jackpot) return Accepted{};
     ScalingProgressiveData data;
     data.Buckets.emplace();
-    for (std::int64_t bet : call.content.map.BetLevels) {
+    const auto add = [&](std::int64_t bet) {
         data.Buckets->push_back({bet, seedOf(*jackpot, bet) + grown(call, key, bet)});
-    }
+    };
+    std::ranges::for_each(call.content.map.BetLevels, add);
+    for (const SlotBets& own : call.content.game.SlotsBets.SlotBets) std::ranges::for_each(own.BetLevels, add);
     return accept(std::move(data));
 }
 

@@ -26,19 +26,22 @@ bool isUnearned(const Call& call, const WagerRequestData& wager, std::string_vie
            wager.Prize / wager.cost() < call.content.game.parameter(collectable->parameter, collectable->bets);
 }
 
-const std::vector<std::int64_t>& betLevels(const Call& call, const std::string& machine) {
+// The host may give a machine bets of its own, which no world limits.
+const std::vector<std::int64_t>* ownBets(const Call& call, const std::string& machine) {
     for (const SlotBets& own : call.content.game.SlotsBets.SlotBets) {
-        if (own.SlotID == "s::" + machine) return own.BetLevels;
+        if (own.SlotID == "s::" + machine && !own.BetLevels.empty()) return &own.BetLevels;
     }
-    return call.content.map.BetLevels;
+    return nullptr;
 }
 
 // A game that no machine plays: at a bet that the player can't choose or can't pay, or with a win beyond all jackpots.
 // Some machines gather at high bets what they pay at a low one, so the highest bet measures the win.
 bool isAbuse(const Call& call, const WagerRequestData& wager) {
-    const std::int64_t highest = benefitsOf(call).MaxBet;
-    return std::ranges::count(betLevels(call, wager.GameKey), wager.Bet) == 0 || wager.Bet < 1 || wager.Bet > highest ||
-           wager.Surcharge < 0 || wager.Surcharge > call.player.credits() - wager.Bet || wager.Prize < 0 ||
+    const std::vector<std::int64_t>* own = ownBets(call, wager.GameKey);
+    const std::int64_t highest = own ? std::ranges::max(*own) : benefitsOf(call).MaxBet;
+    const std::vector<std::int64_t>& bets = own ? *own : call.content.map.BetLevels;
+    return std::ranges::count(bets, wager.Bet) == 0 || wager.Bet < 1 || wager.Bet > highest || wager.Surcharge < 0 ||
+           wager.Surcharge > call.player.credits() - wager.Bet || wager.Prize < 0 ||
            wager.Prize / LARGEST_WIN > highest;
 }
 

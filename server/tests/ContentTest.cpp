@@ -26,6 +26,8 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"map.json, line", [](Content& c) { c.map.Worlds[1].Machines.push_back("Machine931"); }},
         {"no machine \"Machine932\"", [](Content& c) { c.map.New = {"Machine932"}; }},
         {"no machine \"Machine933\"", [](Content& c) { c.map.Worlds[1].SpecialSlot = "Machine933"; }},
+        {"no machine \"Machine934\"", [](Content& c) { c.game.SlotsBets.SlotBets.emplace_back("s::Machine934"); }},
+        {"called \"Machine001\"", [](Content& c) { c.game.SlotsBets.SlotBets.emplace_back("Machine001"); }},
         {"no wheel \"weel\"", [](Content& c) { c.map.Worlds[0].Benefits.DailyBonusWheel = "weel"; }},
         {"no gift \"major\"", [](Content& c) { c.bingo.Cards[0].Gift = "major"; }},
         {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},

@@ -14,6 +14,7 @@
 #include "app/api/records/Progression.h"
 #include "app/api/records/Slots.h"
 #include "app/api/records/Store.h"
+#include "engine/base/Content.h"
 #include "server/rules/Rules.h"
 #include "server/tests/CasinoTest.h"
 
@@ -234,6 +235,25 @@ TEST_F(RulesTest, AJackpotWithAnotherNameKeepsWhatItHasGathered) {
         wager.GameKey = "Machine018", wager.ScalingProgressives = {{"machine018-jackpot-grand"}};
     });
     EXPECT_EQ(grown(), 6001);
+}
+
+TEST(Rules, AMachineMayHaveBetsThatNoWorldLimits) {
+    std::string file = engine::readContent("server/game.json");
+    file.insert(1, R"("SlotsBets": {"SlotBets": [{"SlotID": "s::Machine005", "BetLevels": [70, 250000]}]},)");
+    const engine::ContentCover cover({{"server/game.json", file}});
+    const engine::TemporaryFolder folder;
+    Casino casino(folder.path);
+    Device device([&](const HttpRequest& request) { return casino.answer(request); }, folder.path);
+    const auto isBooked = [&](std::string machine, std::int64_t bet) {
+        WagerRequestData wager = device.game(bet, 0);
+        wager.GameKey = std::move(machine);
+        return device.play(wager).Success;
+    };
+    EXPECT_TRUE(isBooked("Machine005", 70) && isBooked("Machine005", 250'000));
+    EXPECT_FALSE(isBooked("Machine005", 100) || isBooked("Machine001", 250'000));
+    const auto jackpot =
+        device.get<ScalingProgressiveResponse>("getScalingProgressive?progKey=machine005-jackpot-mini");
+    EXPECT_EQ(std::ranges::count(*jackpot.Data->Buckets, 70, &ScalingProgressiveBucketData::Bucket), 1);
 }
 
 TEST_F(RulesTest, AWinCollectsNoMoreThanItEarns) {
