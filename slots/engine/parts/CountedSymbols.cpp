@@ -27,6 +27,18 @@ public:
             });
     }
 
+    // Those that lie there when the player comes show how they are counted, unless they only look like something that is
+    // still to be drawn.
+    void arrive() override {
+        int number = 0;
+        for (const auto& reel : game().BaseReels->ReelControllers) {
+            for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
+                const Symbol own = reel->reel().strip()[static_cast<std::size_t>(symbol->Stop)];
+                if (*own == *_rule.Symbol) write(symbol->view(), std::to_string(++number));
+            }
+        }
+    }
+
     // Reels may stop out of order, so the number follows from what lands on those before.
     void land(const Spin& spin, SlotReelController& reel) override {
         if (&game().reels() != &*game().BaseReels) return;  // respins count nothing
