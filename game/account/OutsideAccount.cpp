@@ -34,6 +34,10 @@ std::string OutsideAccount::name() const {
     return _localData->get(CONNECTED, std::string());
 }
 
+bool OutsideAccount::bringsCoins() const {
+    return _playerData->FacebookID.empty();
+}
+
 LoginRequestData OutsideAccount::identity(const std::string& name) const {
     if (!_keys.exists(name)) {
         _keys.setOnce(name, newGuid());

@@ -23,6 +23,7 @@ public:
     explicit OutsideAccount(const std::string& folder) : _keys(folder) {}
 
     std::string name() const;  // none where this device's guest plays
+    bool bringsCoins() const;  // the first one does, and not whoever comes back to it
     LoginRequestData identity(const std::string& name) const;
 
     // Asks for a name; what a guest has won so far is theirs from then on. Whoever makes the game learns what has led

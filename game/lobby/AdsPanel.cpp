@@ -33,7 +33,7 @@ void AdsPanel::play(const PanelDynamicConfigData& panel) {
     addNotice({.isDue = [this] { return _films && _films->isRewardedVideoAvailable(place); },
                .open = [this] { _films->showRewardedVideo(place); }},
               "coin", "#f0a818", "COINS FOR A SHORT FILM");
-    addNotice({.isDue = [this] { return _account && _account->name().empty(); },
+    addNotice({.isDue = [this] { return _account && _account->bringsCoins(); },
                .open = [this] { _account->logIn("ad_banner"); }},
               "key", "#f0a818", "COINS FOR AN ACCOUNT OF YOUR OWN");
     for (const BannerData& banner : panel.Banners) addPoster(banner);

@@ -62,6 +62,7 @@ TEST(Accounts, KeepThePlayersOfOneComputerApart) {
     players.accept("log-out");
     players.waitForLobby();
     EXPECT_EQ(players.id(), robin);  // this device's guest
+    EXPECT_FALSE(players.get<OutsideAccount>().bringsCoins()) << "who has had them already";
 
     players.logIn("Kim");
     players.accept("switch");
