@@ -198,10 +198,11 @@ void BaseSlotGame::handleSlotInfo() {
     const bool isResting = (isIdle() || isWin()) && !isScene() && !_game->isBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
-    _paytable = _uiManager->presentWidget(
-        "Paytable", Additive | Animated,
-        PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title, _thinConfig.Main,
-                           _thinConfig.Symbols, _game->rules().told(), _game->rules().cutsWins()});
+    const Rules& rules = _game->rulesOf(_currentBet);
+    _paytable =
+        _uiManager->presentWidget("Paytable", Additive | Animated,
+                                  PaytableWidgetData{_currentBet, &rules.Tables, _thinConfig.Title, _thinConfig.Main,
+                                                     _thinConfig.Symbols, rules.told(), rules.cutsWins()});
 }
 
 void BaseSlotGame::handleSpinAux() {

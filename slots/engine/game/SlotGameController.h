@@ -77,6 +77,7 @@ public:
     bool isBonusGame() const { return _isBonusGame; }
     bool isBetLocked() const { return rules().isBetLocked(); }
     std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
+    const Rules& rulesOf(std::int64_t bet) { return _levels.rulesOf(bet); }  // also while a game at another is shown
     bool isInteractionLocked() const { return _isInteractionLocked; }
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet
     Event<> OnSceneHurried;                          // SPIN was pressed during a great scene, see Show::play

@@ -12,7 +12,8 @@ class BetLevels {
 public:
     explicit BetLevels(const MachineEntry& machine) : _machine(machine) {}
 
-    Rules& at(std::int64_t bet);  // with all that was kept for this bet
+    Rules& at(std::int64_t bet);       // with all that was kept for this bet
+    Rules& rulesOf(std::int64_t bet);  // as they are; only to be read
     Rules& current() { return at(_bet); }
     // At which something that was won still waits, so that only it may be played.
     std::optional<std::int64_t> lockedBet();
@@ -27,7 +28,6 @@ private:
         engine::OrderedMap<std::string, engine::JsonText> PerBet;
         void members(engine::Members& m) { m("General", General)("PerBet", PerBet); }
     };
-    Rules& rulesOf(std::int64_t bet);
     void store();
 
     const MachineEntry& _machine;

@@ -203,5 +203,22 @@ TEST_F(PressedMachine, ExplainsItsPaysWhileItRests) {
     EXPECT_FALSE(isExplained());
 }
 
+// The player raises the bet while a win is still shown, and other pays hold there.
+TEST_F(PressedMachine, ExplainsThePaysOfTheBetThatIsChosen) {
+    enter("Machine195");
+    loader.current()->setCurrentWager(5000);
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force({{7, 7, 19}});  // bars
+    press(PanelButton::Spin);
+    for (int frame = 0; frame < 600 && game.state() != GamePhase::Win; frame++) run.frames(1);
+    press(PanelButton::BetPlus);
+    press(PanelButton::Info);
+    ASSERT_TRUE(game.isBusy());
+    ASSERT_EQ(bet(), 10'000);
+    std::set<std::string> amounts;
+    for (const Label* label : run.world.find("Paytable")->getAllBelow<Label>(true)) amounts.insert(label->text());
+    EXPECT_TRUE(amounts.contains("800,000")) << "Three wilds pay less there than at lower bets";
+}
+
 }  // namespace
 }  // namespace pyxa
