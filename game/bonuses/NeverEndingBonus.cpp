@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/EncryptedRequest.h"
+#include "app/api/records/Progression.h"
 #include "app/session/SessionInfoModel.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
@@ -19,14 +20,24 @@ namespace pyxa {
 
 void NeverEndingBonus::construct() {
     _claims = _secrets->NEVER_ENDING_ENCRYPTION_COUNTER;
-    _benefitReceivedSignal->addListener<&NeverEndingBonus::onBenefit>(*this);
+    _featureSettingsUpdateSignal->addListener<&NeverEndingBonus::sync>(*this);
     _navigationMoveFinishedSignal->addListener<&NeverEndingBonus::onMoved>(*this);
-    _playerReplacedSignal->addListener<&NeverEndingBonus::onPlayerReplaced>(*this);
+    _playerReplacedSignal->addListener<&NeverEndingBonus::sync>(*this);
     _place = world().addRoot("NeverEnding");
     _place->add<Canvas>(200);
     SignRow::in(world()).add(*_place, Sign::Grown);
     _counter = addCounter(*_place, {});
     _place->setActive(false);
+}
+
+// Each new world lets them grow faster.
+void NeverEndingBonus::sync() {
+    _loading.stop();
+    if (_benefits->NeverEndingBonus) {
+        _loading = start(untilAnswered([this] { return load(); }));
+    } else {
+        _config.reset();
+    }
 }
 
 std::shared_ptr<Operation<>> NeverEndingBonus::load() {
@@ -62,7 +73,7 @@ std::shared_ptr<Operation<>> NeverEndingBonus::claim(Vec2 from) {
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {
         _faults->report("The never-ending bonus", failure);
-        load();
+        sync();
         co_return Failure{failure};
     }
     const NeverEndingClaimResponseData& claimed = *reply->result().Data;
@@ -89,10 +100,6 @@ std::shared_ptr<Operation<NeverEndingClaimResponse>> NeverEndingBonus::send(std:
 
 NeverEndingCounter& NeverEndingBonus::addCounter(SceneObject& parent, Vec2 at) {
     return NeverEndingCounter::build(parent, at, *this);
-}
-
-void NeverEndingBonus::onBenefit(const ReceivedBenefitArgs& args) {
-    if (args.ReceivedBenefit == BenefitType::NeverEndingBonus) load();
 }
 
 void NeverEndingBonus::onMoved(const WorldNavigationMoveArgs& place) {

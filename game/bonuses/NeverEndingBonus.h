@@ -6,14 +6,14 @@
 
 namespace pyxa {
 
-struct BenefitReceivedSignal;
 class ClaimFaults;
+struct FeatureSettingsUpdateSignal;
+struct GlobalBenefitsData;
 class IAnalyticsProvider;
 class IServerAPIv2;
 struct NavigationMoveFinishedSignal;
 class NeverEndingCounter;
 struct PlayerReplacedSignal;
-struct ReceivedBenefitArgs;
 class Rewards;
 class SessionInfoModel;
 struct SharedSecrets;
@@ -38,16 +38,16 @@ protected:
 private:
     std::shared_ptr<Operation<>> load();
     std::shared_ptr<Operation<NeverEndingClaimResponse>> send(std::int64_t credits);
-    void onBenefit(const ReceivedBenefitArgs& args);
-    void onPlayerReplaced() { load(); }
+    void sync();  // asks how they grow, until there is an answer
     void onMoved(const WorldNavigationMoveArgs& place);
 
     Inject<IServerAPIv2> _api{this};
     Inject<ClaimFaults> _faults{this};
+    Inject<GlobalBenefitsData> _benefits{this};
     Inject<Rewards> _rewards{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<SharedSecrets> _secrets{this};
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
@@ -56,6 +56,7 @@ private:
     double _claimedAt = 0;     // on the clock of this device
     std::int32_t _claims = 0;  // numbers them, as the server does
     bool _isClaiming = false;
+    RoutineHandle _loading;
     Ref<SceneObject> _place;  // in the lobby
     Ref<NeverEndingCounter> _counter;
 };

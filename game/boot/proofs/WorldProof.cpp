@@ -2,6 +2,7 @@
 
 #include "app/session/IStatsService.h"
 #include "engine/testing/ExpectErrors.h"
+#include "game/bonuses/NeverEndingBonus.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/lobby/TargetPopup.h"
@@ -109,6 +110,27 @@ TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
     player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 5; });
     player.press(player.sees<WorldOpenedWidget>()->CloseButton);
     player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
+}
+
+// With each world they grow faster. Whoever still counted as before would collect less than there is.
+TEST_F(WorldOfACasino, LetsCoinsGrowFasterAtOnce) {
+    Buyer(folder.path).game.get<WorldMapSubSystem>();
+    reachGoals();
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Worlds', 5)");
+    casino.call = "/api/getNeverEndingConfig";
+    for (const auto kind : {Trouble::None, Trouble::Broken}) {
+        SCOPED_TRACE(kind);
+        const engine::ExpectErrors errors;
+        casino.kind = kind;
+        Buyer player(folder.path);
+        if (kind == Trouble::None) player.waitUntil([&] { return player.sees<WorldOpenedWidget>() != nullptr; });
+        player.run.frames(600);
+        casino.kind = Trouble::None;
+        const auto now = player.game.get<IServerAPIv2>().getNeverEndingConfig();
+        player.waitUntil([&] { return now->isDone(); });
+        player.waitUntil([&] { return player.game.get<NeverEndingBonus>().limit() == now->result().Data->Limit; });
+    }
 }
 
 // Of each further one they are only told.
