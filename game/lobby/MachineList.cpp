@@ -153,7 +153,7 @@ WorldsNavigationController::Page WorldsNavigationController::buildPage(const Wor
 
 // A free one follows them while there is room.
 std::size_t WorldsNavigationController::favoritePlaces() const {
-    return std::min<std::size_t>(_favorites->favoriteSlots().size() + 1, FavoritesSubsystem::MAX_SLOTS_COUNT);
+    return _favorites->favoriteSlots().size() + (_favorites->hasFreeSlots() ? 1 : 0);
 }
 
 void WorldsNavigationController::stackPages() {
@@ -219,7 +219,7 @@ void WorldsNavigationController::paintFavorites(Page& page) {
     count.color = Color::hex(0xffe9b0);
     const auto& favorites = _favorites->favoriteSlots();
     Skin::addText(object,
-                  std::to_string(favorites.size()) + " OF " + std::to_string(FavoritesSubsystem::MAX_SLOTS_COUNT),
+                  std::to_string(_favorites->count()) + " OF " + std::to_string(FavoritesSubsystem::MAX_SLOTS_COUNT),
                   {332, top - 42}, {220, 30}, count);
     for (std::size_t i = 0; i < favoritePlaces(); i++) {
         const auto column = static_cast<float>(i % favoritesInRow), row = static_cast<float>(i / favoritesInRow);

@@ -29,6 +29,7 @@ public:
     bool isOpen() const;                                                      // a benefit of the second world
     const std::vector<std::string>& favoriteSlots() const { return _shown; }  // the newest first
     bool isFavorite(std::string_view slotId) const { return std::ranges::find(_shown, slotId) != _shown.end(); }
+    std::size_t count() const { return _count; }  // with those in closed worlds, which aren't shown
     bool hasFreeSlots() const { return _count < MAX_SLOTS_COUNT; }
 
     void setSlots(std::vector<FavoriteServerData> slots);  // as the server has them
@@ -58,7 +59,7 @@ private:
     std::vector<FavoriteServerData> _slots;
     std::deque<std::shared_ptr<const Change>> _changes;  // not answered yet; the first is on its way
     std::vector<std::string> _shown;
-    std::size_t _count = 0;  // with those that aren't shown
+    std::size_t _count = 0;
 };
 
 }  // namespace pyxa
