@@ -81,6 +81,11 @@ void GameIcon::addPreviewWorld() {
     _worldMap->setPreviewWorld(_world);
 }
 
+// Popups and links lead there, too, as soon as the player has reached the tier.
+void GameIcon::onUpdate() {
+    if (_world.Locked == mayEnter()) addPreviewWorld();
+}
+
 void GameIcon::build(const GameIconResponseData& promotion) {
     SceneObject& icon = world().addRoot("GameIcon");
     SignRow::in(world()).add(icon, Sign::Promotion);
@@ -116,7 +121,6 @@ bool GameIcon::mayEnter() const {
 void GameIcon::onClicked(Button&) {
     if (!mayEnter())
         return _showAlertSignal->dispatch({.Message = "These machines are open to players of the Black Diamond tier."});
-    addPreviewWorld();  // the tier may be new
     if (_world.Games.size() == 1) {
         _navigation->visit(_world.ID, _world.Games.front().ID);
     } else {

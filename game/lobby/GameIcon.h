@@ -24,6 +24,9 @@ class WorldMapSubSystem;
 // A promotion: some machines that everybody may play for a while, whatever worlds they have opened, or everybody of the
 // highest VIP tier. A big icon on the map counts the time down and leads to them.
 class GameIcon : public Service {
+public:
+    void onUpdate() override;
+
 protected:
     void construct() override;
 
