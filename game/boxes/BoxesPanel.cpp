@@ -256,7 +256,7 @@ const char* BoxesPanel::currentHint() const {
 
 // Unasked, each is told only now and then, and not to those who still learn where everything is.
 void BoxesPanel::explain(const char* hint, bool isAsked) {
-    if (_hint || _game->isShown() ||
+    if (_hint || _game->isShown() || (hint == betHint && !_game->isBetTooLow()) ||
         (!isAsked && (_hints.hasCoolDown(hint) || (_firstSteps && _firstSteps->areLeft()))))
         return;
     _hints.updateCooldown(hint);

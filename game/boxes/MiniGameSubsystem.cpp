@@ -144,6 +144,11 @@ std::int64_t MiniGameSubsystem::eligibleBet() const {
     return least < 1 || step == steps.end() ? least : *step;
 }
 
+bool MiniGameSubsystem::isBetTooLow() const {
+    const ISlotGame* machine = _slotService->currentSlotGame();
+    return machine && machine->currentWagerAmount() < eligibleBet();
+}
+
 // --- The boxes -----------------------------------------------------------------------------------------------------
 
 void MiniGameSubsystem::showGame(std::string triggerId) {

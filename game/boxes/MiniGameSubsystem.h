@@ -32,6 +32,7 @@ public:
     bool isExpired() const { return secondsLeft() <= 0; }
     bool isEligible() const;           // the player's bet takes part
     std::int64_t eligibleBet() const;  // the least that does, of those that can be made; 0: any
+    bool isBetTooLow() const;          // a bet that takes no part may be too high, too
 
     bool isShown() const { return _showing.isRunning(); }
     void showGame(std::string triggerId);           // because the player has asked for it
