@@ -184,6 +184,7 @@ void SlotGameController::refresh() {
     _bet = _frontPanel->currentBetLevel();
     const Rules* before = std::exchange(_rules, &_levels.at(_bet));
     if (before != _rules && _params.IsHighlightingWin) start(clearWins());  // which these rules know nothing of
+    obeyTesters();
     for (const auto& show : _shows) show->refresh();
 }
 
@@ -820,10 +821,18 @@ std::vector<std::string> SlotGameController::cheats() const {
     return all;
 }
 
+// The game that is still shown knows nothing of it: an answer of the player's decides that one anew, and what they have
+// seen of it must stay as it was.
 void SlotGameController::cheat(std::string_view text) {
-    const auto [part, what] = divide(text, ':');
-    attempt("There is no choice '" + std::string(text) + "'", [&] { rules().part(part).force(trim(what)); });
-    if (!isBusy()) refresh();  // the game that is still shown knows nothing of it
+    _wanted.emplace_back(text);
+    if (!isBusy()) refresh();
+}
+
+void SlotGameController::obeyTesters() {
+    for (const std::string& text : std::exchange(_wanted, {})) {
+        const auto [part, what] = divide(text, ':');
+        attempt("There is no choice '" + text + "'", [&] { rules().part(part).force(trim(what)); });
+    }
 }
 
 }  // namespace pyxa

@@ -141,6 +141,7 @@ public:
 private:
     Routine load(std::shared_ptr<Operation<>> operation);
     void refresh();
+    void obeyTesters();
     Routine playGame();
     Routine playGameSafely();
     Routine playSpin();
@@ -195,6 +196,7 @@ private:
     std::int64_t _won = 0;     // up to this spin
     bool _isBetTaken = false;  // and the game's win not yet paid
     std::int64_t _surcharge = 0;
+    std::vector<std::string> _wanted;  // by testers, from the next game on
     bool _isActivated = false;
     bool _isBonusGame = false;
     bool _isInteractionLocked = false;

@@ -89,6 +89,24 @@ TEST_F(Tester, ChoosesForTheNextGameWhileOneIsStillShown) {
     loader.leave();
 }
 
+// It would be decided anew with what they have just chosen, without the question.
+TEST_F(Tester, AnswerAGameAsTheyHaveSeenIt) {
+    enter("Machine132");
+    SlotGameController& game = *loader.current()->game();
+    game.cheat("Wheels: RAIN");
+    loader.current()->playGaff("SCAT1");
+    SceneObject& question = *loader.current()->object().find("Question");
+    for (int frame = 0; frame < 3600 && !question.activeInHierarchy(); frame++) run.frames(1);
+    ASSERT_TRUE(question.activeInHierarchy());
+    game.cheat("Wheels: MINI");
+    question.find("TAKE IT")->get<Button>()->click();
+    EXPECT_GT(finishGame(), 0);
+    EXPECT_EQ(game.rules().bonusGames(), "wheel_bonus+pick_bonus");
+    loader.current()->playGaff("SCAT1");
+    EXPECT_TRUE(game.rules().game().front()->getCombo("MINI"));
+    loader.leave();
+}
+
 TEST_F(Tester, WritesChoicesThatNoButtonOffers) {
     enter("Machine133");
     const auto press = [&](std::string_view button) {
