@@ -9,6 +9,11 @@ TimesShow::TimesShow(SlotGameController& game, const Deciding<WinsMultiplied>& r
     _sign = addMultiplierSign(game);
 }
 
+// Nobody should raise the bet for what has multiplied the last win.
+void TimesShow::refresh() {
+    if (std::exchange(_bet, game().bet()) != game().bet()) breakOff();
+}
+
 Routine TimesShow::begin(const Spin&) {
     _sign->show(1);
     co_return;

@@ -22,6 +22,7 @@ class TimesShow : public Show {
 public:
     TimesShow(SlotGameController& game, const Deciding<WinsMultiplied>& rule);
 
+    void refresh() override;
     Routine begin(const Spin& spin) override;
     Routine settle(const Spin& spin) override;
     void rest(const Spin& spin) override;
@@ -32,6 +33,7 @@ private:
 
     const Deciding<WinsMultiplied>& _rule;
     Ref<MultiplierSign> _sign;
+    std::int64_t _bet = 0;  // that was shown last
 };
 
 }  // namespace pyxa
