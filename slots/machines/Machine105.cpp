@@ -104,8 +104,7 @@ MACHINE(Machine105, "Starjar Rooftops") {
          "Falls into the jar over its reel. One on each reel holds all three, and the other cells spin again: three "
          "times, and three times anew after each star that joins them. Then all stars pay, and nine pay twice.");
     tell("COLLECT",
-         "The cat fetches in the jar over her reel: it pays all its stars. Without a new star a jar fades after 7 "
-         "spins.");
+         "Empties the jar over its reel: all stars in it pay. Without a new star a jar fades after 7 spins.");
     tell("GOLD_STAR", "Lands in respins. After each of them it adds what it is worth to every other star.");
     returns(0.9324, 0xf177714e9d742328);
 }
