@@ -40,14 +40,13 @@ public:
 
     // Between games, too, some machines tell what a full board pays at the bet.
     void refresh() override {
-        if (!_board || !_rule.TellsPrize) return;
-        for (std::size_t cell = 0; cell < _board->coins.size(); cell++) _board->fill(cell, false);
-        tellFull(game().bet());
+        if (_board && _rule.TellsPrize) tellEmpty(game().bet());
     }
 
     Routine begin(const Spin& spin) override {
         _isHurried = false;
         if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(std::max(_counter->left() - 1, 0));
+        if (_board && _rule.isGathering(spin) && !_board->object().active()) tellEmpty(spin.Bet);
         _isForetold = _rule.IsForetold && !_rule.isPlayed(spin) && _rule.in(spin) && _random.real() < 0.5;
         co_return;
     }
@@ -146,7 +145,8 @@ public:
         _havePaid = false;
         _frames.close();
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
-        if (_opening) finish();
+        if (_opening) return finish();
+        if (_board && !_rule.TellsPrize) _board->disappear();
     }
 
 private:
@@ -334,6 +334,10 @@ private:
         if (_board) tellFull(spin.Bet);
     }
 
+    void tellEmpty(std::int64_t bet) {
+        for (std::size_t cell = 0; cell < _board->coins.size(); cell++) _board->fill(cell, false);
+        tellFull(bet);
+    }
     void tellFull(std::int64_t bet) {
         _board->prize->setText(StringUtil::getAmount(inCoins(_rule.worthWhenFull(), bet), 7));
         _board->appear();
@@ -402,7 +406,7 @@ private:
         const Spin& opening = *std::exchange(_opening, nullptr);
         _counter->disappear();
         _sum->disappear();
-        if (_board && !_rule.TellsPrize) _board->disappear();
+        if (_board) _rule.TellsPrize ? tellEmpty(opening.Bet) : _board->disappear();  // free spins may follow
         _frames.close();
         if (_cells == game().BaseReels) showAgain(opening);
         game().showReels(*game().BaseReels);
