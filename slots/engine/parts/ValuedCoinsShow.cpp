@@ -48,7 +48,9 @@ public:
         }
     }
 
+    // Coins that are worth nothing between games keep what they have paid: at a higher bet they would promise more.
     void refresh() override {
+        if (!_rule.isInBaseGame()) return;
         for (const auto& reel : game().BaseReels->ReelControllers) {
             for (const ReelSymbol& symbol : reel->View->strip()) {
                 if (symbol->hasView()) write(symbol->view(), *symbol->Symbol);

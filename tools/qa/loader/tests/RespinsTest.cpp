@@ -28,5 +28,23 @@ TEST_F(PlayedMachine, CoinsOnABoardTellWhatTheyPayAtTheBet) {
     }
 }
 
+// Between games they are worth nothing, and must not tempt anybody to raise the bet.
+TEST_F(PlayedMachine, CoinsOfFreeSpinsKeepWhatTheyHavePaidAtAnotherBet) {
+    enter("Machine115");
+    SlotGameController& game = *loader.current()->game();
+    game.cheat("Coins: 4");
+    std::vector<std::vector<int>> stops(9, {3, 0, 0});  // free spins with one chili each
+    stops.front() = {3, 3, 3};
+    game.rules().force(std::move(stops));
+    loader.current()->setCurrentWager(500);
+    loader.current()->play();
+    ASSERT_GT(finishGame(0.1F), 0);
+    loader.current()->setCurrentWager(1000);
+    run.frames(2);
+    const ReelSymbol chili = game.reels().ReelControllers.front()->getCurrentDisplayedSymbols()[1];
+    ASSERT_EQ(chili->Symbol->Name, "CH");
+    EXPECT_EQ(chili->view().label->text(), "2,000");
+}
+
 }  // namespace
 }  // namespace pyxa
