@@ -122,6 +122,10 @@ public:
         _text = Skin::addText(game.object(), "", {-500, 20}, {180, 60}, Skin::golden(56));
     }
 
+    // Nobody should raise the bet for what the dice have multiplied.
+    void refresh() override {
+        if (std::exchange(_bet, game().bet()) != game().bet()) breakOff();
+    }
     Routine begin(const Spin&) override {
         _text->setText("");
         co_return;
@@ -160,6 +164,7 @@ private:
     const DiceRule& _rule;
     std::array<Ref<Image>, 2> _dice;
     Ref<Label> _text;
+    std::int64_t _bet = 0;  // that was shown last
     Random _random;
 };
 
