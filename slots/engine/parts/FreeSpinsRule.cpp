@@ -49,7 +49,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     if (_paysLate) rules.Tables.record("pays late");
     if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
     if (_more.empty()) When.rest(*this);
-    if (!_counts.empty()) When.require(_counts.begin()->first, *this);
+    _counts.empty() ? When.restElsewhere(*this) : When.require(_counts.begin()->first, *this);
 }
 
 FreeSpinsRule::Counts FreeSpinsRule::readCounts(std::string_view text) const {

@@ -114,7 +114,9 @@ bool Trigger::rests(const Spin& spin) const {
     const EvaluationContext& mode = _machine.Tables.context(spin.mode());
     const bool isTried = !mode.Rules.empty();  // not on a board of respins
     const bool isElsewhere = !_reels.empty() && mode.Reels->Name != (_reels == "base" ? "" : _reels);
-    return !isTried || isElsewhere || (_restsIn && spin.Modes.back().Part == _restsIn->Number);
+    const std::size_t player = spin.Modes.back().Part;
+    return !isTried || isElsewhere || (_restsIn && player == _restsIn->Number) ||
+           (_countsIn && player != _countsIn->Number);
 }
 
 bool Trigger::mayShow(const Spin& spin, Symbol place) const {

@@ -35,6 +35,8 @@ public:
 
     // It begins nothing in the spins that this part plays, so nobody hopes for it there.
     void rest(const Part& part) { _restsIn = &part; }
+    // It begins something only there, and not in paid spins.
+    void restElsewhere(const Part& part) { _countsIn = &part; }
     // It takes so many symbols, but in the spins of this part fewer are enough.
     void require(int count, const Part& part) {
         _required = static_cast<std::size_t>(count);
@@ -69,7 +71,7 @@ private:
     std::vector<Symbol> _symbols;
     const RuleSet* _rules = nullptr;
     std::unique_ptr<const RuleSet> _own;  // for the show
-    const Part* _restsIn = nullptr;
+    const Part *_restsIn = nullptr, *_countsIn = nullptr;
     const Part* _easedIn = nullptr;
     std::size_t _required = 0;
 };

@@ -83,6 +83,16 @@ TEST(FreeSpins, NobodyHopesForMoreOfThemWhereThereAreNone) {
     }
 }
 
+TEST(FreeSpins, SymbolsThatOnlyWinMoreOfThemAreNotGreetedBefore) {
+    const auto machine = toyWith(FreeSpins{.When = "any>=2 S", .Count = "none", .More = "2:1"});
+    auto& spins = machine->part<FreeSpinsRule>("FreeSpins");
+    Spin wheel;
+    spins.award(wheel, 1);
+    play(*machine, "SSX SSX");
+    EXPECT_FALSE(spins.When.isGreeted(*machine->game()[0], 1));
+    EXPECT_TRUE(spins.When.isGreeted(*machine->game()[1], 1));
+}
+
 TEST(FreeSpins, FewerSymbolsAreGreetedWhereTheyAreEnough) {
     const auto machine = toyWith(FreeSpins{.When = "any>=2 S", .Count = "3:1", .More = "2:1 3:1"});
     play(*machine, "SSS XSS");
