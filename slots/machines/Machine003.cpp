@@ -298,7 +298,10 @@ public:
     }
 
     void onUpdate() override { _wake->setInteractable(!game().isBusy() && !game().isAutoSpin()); }
-    void refresh() override { write(_rule.count()); }
+    void refresh() override {
+        _question->Answer = 1;  // its price was that of another bet: coins from the store may have raised it
+        write(_rule.count());
+    }
 
     Routine begin(const Spin& spin) override {
         _question->Answer = 1;  // whoever plays on hasn't bought

@@ -49,6 +49,18 @@ TEST_F(Questions, ABoughtGameBeginsWithItsOwnCoinsAtThePriceThatWasAsked) {
     loader.leave();
 }
 
+// Players who had few coins bet more again as soon as they get some, whatever they are looking at.
+TEST_F(Questions, NobodyBuysAGameAtAnotherBetThanItsPrice) {
+    enter("Machine003");
+    run.frames(60);
+    run.click(find("WakeGiant"));
+    ASSERT_EQ(awaitQuestion().size(), 2U);
+    loader.current()->setCurrentWager(5'000);
+    run.frames(60);
+    EXPECT_FALSE(find("Question").activeInHierarchy());
+    EXPECT_FALSE(loader.current()->isInteractionLocked());
+}
+
 TEST_F(Questions, WhoCantPayForAGameCanOnlyDecline) {
     enter("Machine003");
     run.frames(60);
