@@ -18,7 +18,7 @@ void read(const std::string& name, T& record) {
     if (!fault.empty()) throw std::runtime_error("Fault in " + engine::contentPath(name) + ": " + fault);
 }
 
-// Without these the casino would have nothing to choose from, or give something without end.
+// Without these the casino would have nothing to choose from, give something without end, or never open a world.
 void check(const Content& content) {
     std::vector<std::pair<std::string, std::int64_t>> needed = {
         {"players.json: VIPTiers", std::ssize(content.players.VIPTiers)},
@@ -53,6 +53,8 @@ void check(const Content& content) {
         needed.emplace_back(name + ": Slices", weights);
     };
     for (const auto& world : content.map.Worlds) {
+        const bool isOpenAtFirst = &world == &content.map.Worlds.front();
+        if (!isOpenAtFirst) needed.emplace_back("map.json: Goals of " + world.ID, std::ssize(world.Goals));
         needed.emplace_back("map.json: Machines of " + world.ID, std::ssize(world.Machines));
         needed.emplace_back("map.json: MaxBet of " + world.ID, world.Benefits.MaxBet);
         needed.emplace_back("map.json: HourlyBonusFrequency of " + world.ID, world.Benefits.HourlyBonusFrequency);

@@ -71,8 +71,8 @@ Reply<GlobalBenefitsData> IServerAPIv2::getBenefits() {
     return makeRequest<Response<GlobalBenefitsData>>({.Name = "getBenefits"});
 }
 
-Reply<WorldOpeningResponseData> IServerAPIv2::postOpenWorld() {
-    return makeRequest<Response<WorldOpeningResponseData>>({.Name = "openWorld"});
+Reply<WorldOpeningResponseData> IServerAPIv2::postOpenWorld(const std::string& openingId) {
+    return makeRequest<Response<WorldOpeningResponseData>>({.Name = "openWorld", .ID = openingId});
 }
 
 Reply<LevelConfigResponseData> IServerAPIv2::getLevelConfig() {

@@ -83,7 +83,7 @@ public:
     Reply<ListOf<VipTierRecord>> getVipTierConfig();
     Reply<AchievementsResponseData> getAchievements();
     Reply<GlobalBenefitsData> getBenefits();
-    Reply<WorldOpeningResponseData> postOpenWorld();
+    Reply<WorldOpeningResponseData> postOpenWorld(const std::string& openingId);
     Reply<LevelConfigResponseData> getLevelConfig();
 
     Reply<WorldMapResponseData> getMapConfig();

@@ -16,6 +16,7 @@
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
+#include "platform/device/Global.h"
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -32,6 +33,7 @@ constexpr float PAUSE = 0.2F;                 // seconds between them
 }  // namespace
 
 void WorldOpening::construct() {
+    _openingId = newGuid();
     _completeSignal->addListener<&WorldOpening::onGoalsReached>(*this);
     _slotGameEndSignal->addListener<&WorldOpening::onGameEnd>(*this);
     _navigationMoveFinishedSignal->addListener<&WorldOpening::onMoved>(*this);
@@ -87,25 +89,28 @@ Routine WorldOpening::open() {
     co_await open();
 }
 
-// Where both disagree about the goals, the server is right.
+// Where both disagree about the goals, the server is right. If its answer was lost, the world may be open there already:
+// asked for the same opening again, it says what it has given.
 Routine WorldOpening::askServer(int attempts) {
     const auto isExpected = _rewards->expect();
     _isRefused = false;
     std::string failure;
     std::int32_t code = 0;
     for (int attempt = 0; attempt < attempts; attempt++) {
-        const auto reply = _api->postOpenWorld();
+        const auto reply = _api->postOpenWorld(_openingId);
         co_await reply;
         failure = failureOf(*reply);
         code = reply->result().Code;
         if (failure.empty() && reply->result().Data) {
             _opened = *reply->result().Data;
+            _openingId = newGuid();
             std::vector<Resource> counted = _opened.ResourcesDelta;  // the player needn't wait for it
             std::erase_if(counted, isGift);
             _rewards->give(std::move(counted), Stage::current().size * 0.5F);
             co_return;
         }
         co_await seconds(PAUSE);
+        if (reply->isError()) continue;
         const auto goals = _achievements->sync();
         co_await goals;
         const auto total = static_cast<std::int32_t>(_achievements->currentAchievements().size());

@@ -66,6 +66,7 @@ private:
 
     RoutineHandle _opening;
     WorldOpeningResponseData _opened;  // the last world, if one has opened
+    std::string _openingId;            // of the next one
     bool _hasMore = false;             // goals are reached while a world opens
     bool _isRefused = false;           // the next one, though its goals are reached
 };

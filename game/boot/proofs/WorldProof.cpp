@@ -56,15 +56,17 @@ TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
     player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == booked; });
 }
 
-// They needn't begin anew for it: the next game or the way back to the map is enough.
+// They needn't begin anew for it: the next game or the way back to the map is enough, also where it has opened and only
+// the casino's answer was lost.
 TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
     casino.call = "/api/openWorld";
-    for (const bool playsOn : {true, false}) {
+    for (const auto& [kind, playsOn] : {std::pair(Trouble::Refusing, true), {Trouble::Damaged, false}}) {
+        SCOPED_TRACE(kind);
         const std::string home = newcomer();
         Buyer(home).game.get<WorldMapSubSystem>();
         reachGoals();
         const engine::ExpectErrors errors;
-        casino.kind = Trouble::Refusing;
+        casino.kind = kind;
         casino.calls.clear();
         Buyer player(home);
         const auto& map = player.game.get<WorldMapSubSystem>();

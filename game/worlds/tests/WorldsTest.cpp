@@ -144,7 +144,7 @@ TEST_F(Worlds, TheDeviceCountsGoalsAsTheServerDoes) {
     reachGoals();
     EXPECT_EQ(timesComplete, 1);
     EXPECT_EQ(goals.currentAchievementsProgress(), 100);
-    const auto opened = player.get<IServerAPIv2>().postOpenWorld();
+    const auto opened = player.get<IServerAPIv2>().postOpenWorld("1");
     finish(opened);
     EXPECT_EQ(failureOf(*opened), "");
     finish(map.load());
