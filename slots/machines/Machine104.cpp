@@ -77,7 +77,7 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
         Reveal x6: 0 4 6 5 0, Reveal x9: 0 4 6 8 0, Reveal x12: 0 4 6 8 4
     )");
     tell("Scatter",
-         "Three of them, wherever they land, pay 2 times your bet and win 5 free spins. These bring stacks that "
-         "hide the same everywhere: wilds or coins.");
+         "Three of them, wherever they land, pay 2 times your bet and win 5 free spins. In respins they only pay. "
+         "Free spins bring stacks that hide the same everywhere: wilds or coins.");
     returns(0.9230, 0x6689307b328b6a3b);
 }
