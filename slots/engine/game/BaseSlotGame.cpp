@@ -149,12 +149,14 @@ void BaseSlotGame::onDisable() {
     _loadingOperation->finalize();
 }
 
-// Whether more than lines is paid: coins, jackpots, even if lines have won them, and what no press cuts short.
+// Whether more than lines is shown: coins, jackpots, even if lines have won them, what flies to a field or a meter of
+// this bet, and what no press cuts short.
 bool BaseSlotGame::isScene() const {
     if (!isWin() || state() == GamePhase::PostWin) return isWin();
     const Spin& spin = _game->spin();
     const auto isJackpot = [this](const Combo& won) { return _game->rules().worth(won.RuleName).has_value(); };
-    return spin.totalWin() > spin.lineWin() || std::ranges::any_of(spin.allCombos(), isJackpot);
+    return _game->isCollecting() || spin.totalWin() > spin.lineWin() ||
+           std::ranges::any_of(spin.allCombos(), isJackpot);
 }
 
 // The buttons show what they would do; whether they do it is decided when they are pressed.

@@ -314,7 +314,9 @@ Routine SlotGameController::playSpin() {
     _isBonusGame = _isBonusGame || spin().HasNext || std::ranges::any_of(spin().allCombos(), &Combo::IsHidden) ||
                    rules().bonusGameOf(spin()) != "base_game";
     co_await showLineWins();
+    _isCollecting = true;
     for (const auto& show : _shows) co_await show->collect(spin());
+    _isCollecting = false;
     if (isHurried() || spin().HasNext) _params.SkipHighlightingWin = true;
     setState(GamePhase::PostWin);
     for (std::size_t i = 0; i < _shows.size(); i++) co_await _shows[i]->play(spin());
@@ -380,6 +382,7 @@ Routine SlotGameController::endGame() {
 
 // Pays a game that can't be shown any more as it was decided, and clears the screen.
 void SlotGameController::breakOff() {
+    _isCollecting = false;
     if (std::exchange(_isBetTaken, false)) {
         _frontPanel->setWinMeter(result()->TotalWin);
         if (_delegate) _delegate->endGame();

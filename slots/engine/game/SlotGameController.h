@@ -75,6 +75,7 @@ public:
     GamePhase state() const { return _state; }
     bool isBusy() const { return _playing.isRunning(); }  // also while a game is only just beginning
     bool isBonusGame() const { return _isBonusGame; }
+    bool isCollecting() const { return _isCollecting; }  // what the spin has brought is still on its way
     bool isBetLocked() const { return rules().isBetLocked(); }
     std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
     const Rules& rulesOf(std::int64_t bet) { return _levels.rulesOf(bet); }  // also while a game at another is shown
@@ -199,6 +200,7 @@ private:
     std::vector<std::string> _wanted;  // by testers, from the next game on
     bool _isActivated = false;
     bool _isBonusGame = false;
+    bool _isCollecting = false;
     bool _isInteractionLocked = false;
     bool _isProgressLoaded = false;
     std::vector<std::size_t> _entered;              // the numbers of the modes that have been announced

@@ -92,9 +92,11 @@ TEST_F(PressedMachine, ShowsAWinNoLongerWhereOtherRulesHold) {
 }
 
 // Sevens are paid, and then move on to more of them; a line is paid, and then a jackpot is drawn, or told.
-TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreIsPaid) {
-    const std::pair<const char*, std::vector<int>> games[] = {
-        {"Machine030", {4, 6, 6}}, {"Machine018", {9, 11, 3}}, {"Machine122", {7, 7, 9, 1}}};
+TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreComes) {
+    const std::pair<const char*, std::vector<int>> games[] = {{"Machine030", {4, 6, 6}},
+                                                              {"Machine018", {9, 11, 3}},
+                                                              {"Machine122", {7, 7, 9, 1}},
+                                                              {"Machine126", {15, 11, 5}}};
     for (const auto& [machine, stops] : games) {
         enter(machine);
         const std::int64_t betBefore = bet();
