@@ -2,6 +2,7 @@
 
 #include <bit>
 #include <cmath>
+#include <numeric>
 
 #include "app/session/IStatsService.h"
 #include "core/audio/IMusicService.h"
@@ -83,14 +84,23 @@ bool note(std::uint64_t& reels, const SlotReelController& reel) {
     return (std::exchange(reels, reels | bit) & bit) == 0;
 }
 
-// Free spins may have left strips of their own, on which a stop shows other symbols than in the next game.
+// Rules share no symbols, so a strip that has none of theirs is that of another bet.
+bool isOfOthers(const ReelView& shown, const SlotReel& usual) {
+    std::vector<int> stops(usual.strip().size());
+    std::iota(stops.begin(), stops.end(), 0);
+    return std::ranges::equal(shown.getTargetSymbolsByOffsets(0, stops), usual.strip(), std::ranges::not_equal_to(),
+                              [](const ReelSymbol& symbol) { return symbol->Symbol; });
+}
+
+// Free spins and games at other bets may have left strips on which a stop shows other symbols than in the next game.
 void showUsualStrips(const Rules& rules, const SlotReelsGroupController& reels) {
     const std::vector<SlotReel>& usual = rules.Tables.reels("")->Reels;
     const Rules::Game last = rules.game();
-    if (last.empty() || last.back()->Reels.size() != usual.size()) return;
-    for (std::size_t reel = 0; reel < usual.size(); reel++) {
-        if (&last.back()->Reels[reel].reel() == &usual[reel]) continue;
-        reels.ReelControllers[reel]->View->modifyStrip(usual[reel].strip(), true);
+    const bool isKnown = !last.empty() && last.back()->Reels.size() == usual.size();
+    for (std::size_t reel = 0; reel < reels.ReelControllers.size(); reel++) {
+        ReelView& view = *reels.ReelControllers[reel]->View;
+        const bool isOfFreeSpins = isKnown && &last.back()->Reels[reel].reel() != &usual[reel];
+        if (isOfFreeSpins || isOfOthers(view, usual[reel])) view.modifyStrip(usual[reel].strip(), true);
     }
 }
 

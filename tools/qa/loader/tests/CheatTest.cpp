@@ -9,6 +9,21 @@ struct Tester : TestedMachine {
         for (int frame = 0; frame < 3600 && run.world.time().scale != 0; frame++) run.frames(1);
         ASSERT_EQ(run.world.time().scale, 0);
     }
+    // The tester steps a reel so many times and plays.
+    void expectStopsOfNextGame(int steps) {
+        const SlotGameController& game = *loader.current()->game();
+        for (int step = 0; step < steps; step++) {
+            run.click(game.BaseReels->getReelByIndex(1).buttonGaffingNext->object());
+            run.frames(15);
+        }
+        std::vector<std::string> shown, decided;
+        game.BaseReels->forEachSymbolInCurrentDisplayed([&](auto& symbol) { shown.push_back(symbol.Symbol->Name); });
+        loader.current()->play();
+        for (const SpunReel& reel : game.rules().game()[0]->Reels) {
+            for (Symbol symbol : reel.symbols()) decided.push_back(symbol->Name);
+        }
+        EXPECT_EQ(shown, decided);
+    }
 };
 
 TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
@@ -47,20 +62,23 @@ TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
 
 TEST_F(Tester, SeesWhereTheNextGameStopsAlsoAfterFreeSpins) {
     enter("Machine001");
-    SlotGameController& game = *loader.current()->game();
-    game.rules().force({{14, 23, 18, 5, 5}});  // a scatter on each of the first three reels
+    loader.current()->game()->rules().force({{14, 23, 18, 5, 5}});  // a scatter on each of the first three reels
     loader.current()->play();
     ASSERT_GT(finishGame(), 0);
-    ASSERT_GT(game.rules().game().size(), 1U);
-    run.click(game.BaseReels->getReelByIndex(1).buttonGaffingNext->object());
-    run.frames(30);
-    std::vector<std::string> shown, decided;
-    game.BaseReels->forEachSymbolInCurrentDisplayed([&](auto& symbol) { shown.push_back(symbol.Symbol->Name); });
-    loader.current()->play();
-    for (const SpunReel& reel : game.rules().game()[0]->Reels) {
-        for (Symbol symbol : reel.symbols()) decided.push_back(symbol->Name);
+    ASSERT_GT(loader.current()->game()->rules().game().size(), 1U);
+    expectStopsOfNextGame(1);
+    loader.leave();
+}
+
+// Where one has rubies, the other has fire gems.
+TEST_F(Tester, SeesWhereTheNextGameStopsAtEachBet) {
+    enter("Machine168");
+    for (const std::int64_t bet : {1000, 100, 1000}) {
+        SCOPED_TRACE(bet);
+        loader.current()->setCurrentWager(bet);
+        expectStopsOfNextGame(11);
+        ASSERT_GT(finishGame(), 0);
     }
-    EXPECT_EQ(shown, decided);
     loader.leave();
 }
 
