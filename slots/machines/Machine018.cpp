@@ -195,6 +195,10 @@ public:
         }
     }
 
+    // Nobody should raise the bet for what they have multiplied.
+    void refresh() override {
+        if (std::exchange(_bet, game().bet()) != game().bet()) raise();
+    }
     Routine begin(const Spin& spin) override {
         raise();
         const ReelsLowered* lowered = _rule.in(spin);
@@ -244,6 +248,7 @@ private:
     std::vector<Ref<SlotReelsGroupController>> _reels;
     RoutineHandle _lowering;
     bool _isOn = false;
+    std::int64_t _bet = 0;  // that was shown last
 };
 
 void StageReelsRule::show(SlotGameController& game) {
