@@ -242,8 +242,10 @@ private:
         game().Lights->upTo("place", 0);
     }
 
+    // It closes by itself when the scooter has reached a village.
     void openMap() {
         _map->setActive(true);
+        _close->setActive(!game().isBusy());
         game().play("window_open");
         game().startMusic("bonus_music");
     }
@@ -272,6 +274,8 @@ private:
         }
         _scooter = Skin::addObject(*_map, "Scooter", {}, {84, 70});
         addPicture(*_scooter, game().Look.Art + "/scooter");
+        _close = Skin::addCloseButton(*_map).object();
+        _close->getOrAdd<Button>().clicked.add<&RoadShow::press>(*this);
         _map->setActive(false);
     }
 
@@ -306,7 +310,7 @@ private:
 
     const RoadRule& _rule;
     Ref<WinPopUp> _welcome;
-    Ref<SceneObject> _map, _scooter;
+    Ref<SceneObject> _map, _scooter, _close;
     std::vector<Ref<Label>> _ways;  // on it, to each village
     Tween _riding;
     double _seen = 0;  // where the scooter was on the map
