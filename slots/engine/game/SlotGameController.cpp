@@ -84,6 +84,20 @@ bool note(std::uint64_t& reels, const SlotReelController& reel) {
     return (std::exchange(reels, reels | bit) & bit) == 0;
 }
 
+// Whether it has brought anything to what is kept for its bet alone.
+bool addsToBet(const Spin& spin, const Rules& rules) {
+    struct Kept : engine::Members {
+        bool IsAny = false;
+        void member(std::string_view, engine::Field) override { IsAny = true; }
+    };
+    return std::ranges::any_of(rules.parts(), [&](const auto& part) {
+        const auto& decision = spin.Decisions[part->Number];
+        Kept kept;
+        if (decision && decision->IsMade) part->keptPerBet(kept);
+        return kept.IsAny;
+    });
+}
+
 // Rules share no symbols, so a strip that has none of theirs is that of another bet.
 bool isOfOthers(const ReelView& shown, const SlotReel& usual) {
     std::vector<int> stops(usual.strip().size());
@@ -323,6 +337,7 @@ Routine SlotGameController::playSpin() {
     setState(GamePhase::Win);
     _isBonusGame = _isBonusGame || spin().HasNext || std::ranges::any_of(spin().allCombos(), &Combo::IsHidden) ||
                    rules().bonusGameOf(spin()) != "base_game";
+    _isCollecting = addsToBet(spin(), rules());  // when the lines have been shown
     co_await showLineWins();
     _isCollecting = true;
     for (const auto& show : _shows) co_await show->collect(spin());

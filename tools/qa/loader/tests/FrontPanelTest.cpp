@@ -96,7 +96,8 @@ TEST_F(PressedMachine, KeepsItsBetUntilNothingMoreComes) {
     const std::pair<const char*, std::vector<int>> games[] = {{"Machine030", {4, 6, 6}},
                                                               {"Machine018", {9, 11, 3}},
                                                               {"Machine122", {7, 7, 9, 1}},
-                                                              {"Machine126", {15, 11, 5}}};
+                                                              {"Machine126", {15, 11, 5}},
+                                                              {"Machine099", {48, 48, 0}}};
     for (const auto& [machine, stops] : games) {
         enter(machine);
         const std::int64_t betBefore = bet();
