@@ -197,7 +197,7 @@ public:
 
     // Nobody should raise the bet for what they have multiplied.
     void refresh() override {
-        if (std::exchange(_bet, game().bet()) != game().bet()) raise();
+        if (game().hasNewBet()) raise();
     }
     Routine begin(const Spin& spin) override {
         raise();
@@ -248,7 +248,6 @@ private:
     std::vector<Ref<SlotReelsGroupController>> _reels;
     RoutineHandle _lowering;
     bool _isOn = false;
-    std::int64_t _bet = 0;  // that was shown last
 };
 
 void StageReelsRule::show(SlotGameController& game) {

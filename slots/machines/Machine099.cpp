@@ -176,7 +176,7 @@ public:
     void refresh() override {
         game().Lights->upTo("place", _rule.reached());
         writeMap();
-        if (std::exchange(_bet, game().bet()) != game().bet()) _seen = whereNow();
+        if (game().hasNewBet()) _seen = whereNow();
     }
 
     Routine begin(const Spin&) override {
@@ -314,7 +314,6 @@ private:
     std::vector<Ref<Label>> _ways;  // on it, to each village
     Tween _riding;
     double _seen = 0;  // where the scooter was on the map
-    std::int64_t _bet = 0;
 };
 
 void RoadRule::show(SlotGameController& game) {

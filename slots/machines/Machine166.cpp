@@ -134,7 +134,7 @@ public:
 
     // Nobody should raise the bet for a light that is over.
     void refresh() override {
-        if (std::exchange(_bet, game().bet()) != game().bet()) light(false);
+        if (game().hasNewBet()) light(false);
     }
     Routine begin(const Spin& spin) override {
         const bool isLit = _rule.in(spin)->IsLit;
@@ -151,7 +151,6 @@ private:
 
     const LitFrameRule& _rule;
     std::vector<Ref<SceneObject>> _lights;
-    std::int64_t _bet = 0;  // that was shown last
 };
 
 void LitFrameRule::show(SlotGameController& game) {

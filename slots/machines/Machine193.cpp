@@ -124,7 +124,7 @@ public:
 
     // Nobody should raise the bet for what the dice have multiplied.
     void refresh() override {
-        if (std::exchange(_bet, game().bet()) != game().bet()) breakOff();
+        if (game().hasNewBet()) breakOff();
     }
     Routine begin(const Spin&) override {
         _text->setText("");
@@ -164,7 +164,6 @@ private:
     const DiceRule& _rule;
     std::array<Ref<Image>, 2> _dice;
     Ref<Label> _text;
-    std::int64_t _bet = 0;  // that was shown last
     Random _random;
 };
 

@@ -190,8 +190,7 @@ public:
 
     // Nobody should raise the bet for globes that are over.
     void refresh() override {
-        const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
-        if (isOtherBet && _covers->closed() != 0) start(clear());
+        if (game().hasNewBet() && _covers->closed() != 0) start(clear());
     }
     Routine begin(const Spin& spin) override {
         if (spin.isBaseGame()) _covers->openAllBut(0);
@@ -236,7 +235,6 @@ private:
     const ShakenGlobesRule& _rule;
     const Ref<WildCovers> _covers, _golden;
     Ref<WinPopUp> _popUp;
-    std::int64_t _bet = 0;  // that was shown last
 };
 
 void ShakenGlobesRule::show(SlotGameController& game) {

@@ -205,11 +205,13 @@ void SlotGameController::onWagerChanged(std::int64_t oldWager, std::int64_t newW
 }
 
 void SlotGameController::refresh() {
-    _bet = _frontPanel->currentBetLevel();
+    const std::int64_t bet = _frontPanel->currentBetLevel();
+    _hasNewBet = std::exchange(_bet, bet) != bet;
     const Rules* before = std::exchange(_rules, &_levels.at(_bet));
     if (before != _rules && _params.IsHighlightingWin) start(clearWins());  // which these rules know nothing of
     obeyTesters();
     for (const auto& show : _shows) show->refresh();
+    _hasNewBet = false;
 }
 
 // The next game is played by the other rules, which must know the jackpots and what testers want by then.

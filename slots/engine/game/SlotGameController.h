@@ -104,6 +104,9 @@ public:
     const Spin* nextSpin() const { return spin().HasNext ? &*rules().game()[_at + 1] : nullptr; }
     void answer(int option);  // to what a part asks; the rest of the game may be another one then
     std::int64_t bet() const { return _bet; }
+    // While shows refresh: the player has chosen another one, and shouldn't raise it for what was only of the last
+    // game.
+    bool hasNewBet() const { return _hasNewBet; }
     CabinetController& cabinet() const { return *_cabinet; }
     SlotReelsGroupController& reels() const { return *_reels; }  // that are in play
     void showReels(SlotReelsGroupController& reels);             // in place of those; the others are switched off
@@ -195,6 +198,7 @@ private:
     std::int64_t _bet = 0;
     std::int64_t _counted = 0;
     std::int64_t _won = 0;     // up to this spin
+    bool _hasNewBet = false;
     bool _isBetTaken = false;  // and the game's win not yet paid
     std::int64_t _surcharge = 0;
     std::vector<std::string> _wanted;  // by testers, from the next game on

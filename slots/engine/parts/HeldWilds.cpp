@@ -189,11 +189,10 @@ public:
 
     void refresh() override {
         const auto& ofThisBet = static_cast<const HeldWildsRule&>(*game().rules().parts()[Part]);
-        const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
         const bool areKept = ofThisBet.areForGames();  // and not over with the free spins
         const std::uint64_t kept = areKept ? ofThisBet.covered() : 0;
         _covers->close(kept);
-        if (isOtherBet) start(openOthers(kept));
+        if (game().hasNewBet()) start(openOthers(kept));
         for (std::size_t reel = 0; const int lamps : ofThisBet.lit()) light(reel++, areKept ? lamps : 0);
     }
     // Those of the game before stay as long as its wins are shown.
@@ -260,7 +259,6 @@ private:
 
     const HeldWildsRule& _rule;
     const Ref<WildCovers> _covers;
-    std::int64_t _bet = 0;  // that was shown last
 };
 
 }  // namespace

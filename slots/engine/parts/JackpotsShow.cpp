@@ -44,10 +44,9 @@ public:
     void refresh() override {
         if (!_meters) follow();
         game().rules().Jackpots = this;
-        const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
         for (std::size_t i = 0; i < _counters.size(); i++) {
             const std::int64_t coins = worth(_rule.tiers()[i]);
-            isOtherBet ? _counters[i]->setValue(coins) : _counters[i]->rollupTo(coins);
+            game().hasNewBet() ? _counters[i]->setValue(coins) : _counters[i]->rollupTo(coins);
         }
     }
 
@@ -236,7 +235,6 @@ private:
     std::vector<Ref<SceneObject>> _lights;  // around them
     Ref<WinPopUp> _popUp;
     std::set<const Combo*> _told;  // of this spin
-    std::int64_t _bet = 0;
     Random _random;
 };
 

@@ -207,7 +207,7 @@ public:
     void refresh() override {
         const bool isOpen = game().bet() >= _countsFrom;
         tell(isOpen ? "" : format("FROM {0:N0}", {_countsFrom}));
-        if (std::exchange(_bet, game().bet()) != game().bet()) light(false);  // nobody should raise it for what is over
+        if (game().hasNewBet()) light(false);  // nobody should raise it for what is over
         darken(!isOpen || (_rule.IsAfterWins && !_lights.front()->active()));
     }
 
@@ -342,7 +342,6 @@ private:
 
     const SideReelRule& _rule;
     std::int64_t _countsFrom = 0;  // this bet
-    std::int64_t _bet = 0;         // that was shown last
     Ref<SceneObject> _plate;
     Ref<Label> _text;
     Ref<SlotReelsGroupController> _reels;

@@ -11,7 +11,7 @@ TimesShow::TimesShow(SlotGameController& game, const Deciding<WinsMultiplied>& r
 
 // Nobody should raise the bet for what has multiplied the last win.
 void TimesShow::refresh() {
-    if (std::exchange(_bet, game().bet()) != game().bet()) breakOff();
+    if (game().hasNewBet()) breakOff();
 }
 
 Routine TimesShow::begin(const Spin&) {

@@ -33,7 +33,6 @@ private:
 
     const Deciding<WinsMultiplied>& _rule;
     Ref<MultiplierSign> _sign;
-    std::int64_t _bet = 0;  // that was shown last
 };
 
 }  // namespace pyxa

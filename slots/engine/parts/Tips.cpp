@@ -66,13 +66,11 @@ public:
     }
 
     void arrive() override {
-        _bet = game().bet();
         if (!_rule.Options.AreForNewBets) say(greeting);
     }
     void refresh() override {
-        const bool isNewBet = std::exchange(_bet, game().bet()) != game().bet();
-        if (_bet == 0 || !object().activeInHierarchy()) return;  // the player may just be leaving
-        if (_games < gamesEach && !(isNewBet && _rule.Options.AreForNewBets)) return;
+        if (game().bet() == 0 || !object().activeInHierarchy()) return;  // the player may just be leaving
+        if (_games < gamesEach && !(game().hasNewBet() && _rule.Options.AreForNewBets)) return;
         say(0);
     }
     Routine begin(const Spin& spin) override {
@@ -160,7 +158,6 @@ private:
     int _games = 0;                        // since the last one
     std::vector<std::string_view> _toSay;  // in this feature
     int _spins = 0;                        // since that has been so
-    std::int64_t _bet = 0;
 };
 
 void TipsRule::show(SlotGameController& game) {
