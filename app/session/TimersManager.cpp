@@ -3,30 +3,38 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Clock.h"
+
 namespace pyxa {
 namespace {
 
 constexpr std::int64_t UPDATE_TIMERS_INTERVAL_MS = 500;
 constexpr std::int64_t SYNC_THRESHOLD_S = 10;
 
+double epoch() {
+    return std::chrono::duration<double>(Clock::utcNow().time_since_epoch()).count() - Clock::seconds();
+}
+
 }  // namespace
 
 std::int32_t Timer::remainingSeconds() const {
-    constexpr float longest = 2e9F;  // an offer without an end has one in some century
-    return static_cast<std::int32_t>(std::clamp(std::nearbyint(_remaining), 0.0F, longest));  // halves go to the even
+    constexpr double longest = 2e9;  // an offer without an end has one in some century
+    return static_cast<std::int32_t>(std::clamp(std::nearbyint(_remaining), 0.0, longest));  // halves go to the even
 }
 
 void TimersManager::construct() {
     _serverTimeUpdatedSignal->addListener<&TimersManager::onServerTime>(*this);
     _sinceSyncMS = SYNC_THRESHOLD_S * 1000;
+    _epoch = epoch();
 }
 
 std::shared_ptr<Timer> TimersManager::createNewTimer(std::int64_t timeRemainingMS, std::int64_t expiredAt,
                                                      TimeCheatType timeCheat) {
     auto timer = _timers.emplace_back(std::make_shared<Timer>());
     timer->_expiredAt = expiredAt;
+    timer->_longest = timeRemainingMS;
     timer->_timeCheat = timeCheat;
-    timer->_remaining = static_cast<float>(timeRemainingMS / 1000);
+    timer->_remaining = static_cast<double>(timeRemainingMS / 1000);
     return timer;
 }
 
@@ -34,12 +42,12 @@ void TimersManager::tickMS(std::int64_t ms) {
     _sinceSyncMS += ms;
     _sinceStepMS = _timers.empty() ? 0 : _sinceStepMS + ms;
     if (_sinceStepMS < UPDATE_TIMERS_INTERVAL_MS) return;
-    step(static_cast<float>(std::exchange(_sinceStepMS, 0)) / 1000);
+    step(static_cast<double>(std::exchange(_sinceStepMS, 0)) / 1000);
     trySyncTimers();
 }
 
 // Listeners may begin new countdowns meanwhile: these wait for the next step.
-void TimersManager::step(float seconds) {
+void TimersManager::step(double seconds) {
     const auto timers = _timers;
     for (const auto& timer : timers) {
         const std::int32_t before = timer->remainingSeconds();
@@ -56,17 +64,28 @@ void TimersManager::step(float seconds) {
 
 void TimersManager::trySyncTimers() {
     const auto endsSoon = [](const auto& timer) { return timer->remainingSeconds() <= SYNC_THRESHOLD_S; };
-    if (_sinceSyncMS < SYNC_THRESHOLD_S * 1000 || std::ranges::none_of(_timers, endsSoon)) return;
+    const bool isDue = _sinceSyncMS >= SYNC_THRESHOLD_S * 1000 && std::ranges::any_of(_timers, endsSoon);
+    if (!isClockSet() && !isDue) return;
     _sinceSyncMS = 0;
     _serverTime->updateTime();
 }
 
+bool TimersManager::isClockSet() {
+    const double now = epoch(), before = std::exchange(_epoch, now);
+    return std::abs(now - before) > SYNC_THRESHOLD_S;
+}
+
+// Whoever sets the clock back waits no longer than at first: the server sees to that, too.
 void TimersManager::onServerTime(const TimeResponseData& time) {
+    bool isSetBack = false;
     for (const auto& timer : _timers) {
         const bool isOther = timer->_timeCheat == TimeCheatType::MiniChallenge && !time.FeaturesTime.empty();
         const std::int64_t now = isOther ? time.FeaturesTime.front().Value : time.ServerTime;
-        timer->_remaining = static_cast<float>((timer->_expiredAt - now) / 1000);
+        isSetBack = isSetBack || timer->_expiredAt > now + timer->_longest + SYNC_THRESHOLD_S * 1000;
+        timer->_expiredAt = std::min(timer->_expiredAt, now + timer->_longest);
+        timer->_remaining = static_cast<double>((timer->_expiredAt - now) / 1000);
     }
+    if (isSetBack) OnSetBack();
 }
 
 }  // namespace pyxa

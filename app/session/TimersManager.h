@@ -19,15 +19,17 @@ public:
 private:
     friend class TimersManager;
 
-    std::int64_t _expiredAt = 0;
+    std::int64_t _expiredAt = 0, _longest = 0;  // milliseconds
     TimeCheatType _timeCheat = TimeCheatType::None;
-    float _remaining = 0;  // seconds
+    double _remaining = 0;  // seconds
 };
 
-// Runs all countdowns, by the time that really passes and by the server's clock whenever that is known anew. Shortly
-// before one ends it asks for that clock.
+// Runs all countdowns, by the time that really passes and by the server's clock whenever that is known anew. It asks
+// for that clock shortly before one ends, and when the device's was set: mostly they are the same.
 class TimersManager : public Service {
 public:
+    Event<> OnSetBack;  // the server's clock was: only the server knows how long everybody has to wait now
+
     std::shared_ptr<Timer> createNewTimer(std::int64_t timeRemainingMS, std::int64_t expiredAt,
                                           TimeCheatType timeCheat);
 
@@ -37,8 +39,9 @@ protected:
     void construct() override;
 
 private:
-    void step(float seconds);
+    void step(double seconds);
     void trySyncTimers();
+    bool isClockSet();
     void onServerTime(const TimeResponseData& time);
 
     Inject<ServerTimeSubsystem> _serverTime{this};
@@ -47,6 +50,7 @@ private:
     std::vector<std::shared_ptr<Timer>> _timers;
     std::int64_t _sinceStepMS = 0;
     std::int64_t _sinceSyncMS = 0;
+    double _epoch = 0;  // of the clock that nobody sets, on the device's
 };
 
 }  // namespace pyxa

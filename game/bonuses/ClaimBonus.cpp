@@ -27,6 +27,7 @@ void ClaimBonus::construct() {
     _benefitReceivedSignal->addListener<&ClaimBonus::onBenefit>(*this);
     _navigationMoveFinishedSignal->addListener<&ClaimBonus::onMoved>(*this);
     _playerReplacedSignal->addListener<&ClaimBonus::onChanged>(*this);
+    _timersManager->OnSetBack.add<&ClaimBonus::onChanged>(*this);
     _vipTierChangedSignal->addListener<&ClaimBonus::onTier>(*this);
 }
 

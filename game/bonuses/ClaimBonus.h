@@ -60,7 +60,7 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
     void onBenefit(const ReceivedBenefitArgs&) { onChanged(); }
     void onTier(const VIPTierChangedArgs&) { onChanged(); }
-    void onChanged();  // what the player gets, or who plays
+    void onChanged();  // what the player gets and when, or who plays
 
     Inject<TimersManager> _timersManager{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};

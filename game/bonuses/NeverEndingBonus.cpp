@@ -6,6 +6,7 @@
 #include "app/api/records/Progression.h"
 #include "app/session/SessionInfoModel.h"
 #include "app/session/ShellSignals.h"
+#include "app/session/TimersManager.h"
 #include "core/logging/LogMan.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
@@ -23,6 +24,7 @@ void NeverEndingBonus::construct() {
     _featureSettingsUpdateSignal->addListener<&NeverEndingBonus::sync>(*this);
     _navigationMoveFinishedSignal->addListener<&NeverEndingBonus::onMoved>(*this);
     _playerReplacedSignal->addListener<&NeverEndingBonus::sync>(*this);
+    _timersManager->OnSetBack.add<&NeverEndingBonus::sync>(*this);
     _place = world().addRoot("NeverEnding");
     _place->add<Canvas>(200);
     SignRow::in(world()).add(*_place, Sign::Grown);

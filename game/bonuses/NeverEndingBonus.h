@@ -17,6 +17,7 @@ struct PlayerReplacedSignal;
 class Rewards;
 class SessionInfoModel;
 struct SharedSecrets;
+class TimersManager;
 struct WorldNavigationMoveArgs;
 
 // Coins that grow all the time, fast at first and then ever more slowly, until the player collects them. A world brings
@@ -47,6 +48,7 @@ private:
     Inject<Rewards> _rewards{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<SharedSecrets> _secrets{this};
+    Inject<TimersManager> _timersManager{this};
     Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};

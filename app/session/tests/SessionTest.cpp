@@ -242,6 +242,27 @@ TEST_F(Session, CountdownsFollowTheServersClock) {
     EXPECT_EQ(server.count("getTime"), 1);
 }
 
+TEST_F(Session, NobodyWaitsLongerWhenTheClockIsSetBack) {
+    std::int64_t serverTime = 1'000'000'000;
+    server.answer = [&](const ServerRequest&) {
+        return TestServer::accept(R"({"ServerTime":)" + std::to_string(serverTime) + "}");
+    };
+    struct Bonus {
+        int asked = 0;
+        void sync() { asked++; }
+    } bonus;
+    get<TimersManager>().OnSetBack.add<&Bonus::sync>(bonus);
+    const auto timer = get<TimersManager>().createNewTimer(3'600'000, serverTime + 3'600'000, TimeCheatType::None);
+    frames(10);
+    EXPECT_EQ(server.count("getTime"), 0);
+    serverTime -= 24 * 3'600'000;
+    clock.setDevice(Clock::utcNow() - std::chrono::hours(24));
+    frames(20);
+    EXPECT_EQ(server.count("getTime"), 1);
+    EXPECT_EQ(bonus.asked, 1);
+    EXPECT_LE(timer->remainingSeconds(), 3600);
+}
+
 TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
     const std::vector<WorldData> worlds = {{.ID = "airport"}, {.ID = "downtown", .Locked = true, .Featured = true}};
     get<ResourceParametersModel>().mergeParameters({{"player.last_visited_world", "true"}});
