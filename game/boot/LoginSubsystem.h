@@ -70,6 +70,7 @@ public:
     Routine initialize_co() override;
     void pause() override { _leftAt = Clock::seconds(); }
     void resume() override;
+    void tickMS(std::int64_t ms) override;
 
 protected:
     void construct() override;
