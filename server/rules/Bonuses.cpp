@@ -127,6 +127,9 @@ BonusDailyClaimResponse postDailyBonus(Call& call) {
     data.Timer = timer(call, "daily_bonus", content.DailyHours * HOUR / 1000);
     state.dailyReadyAt = data.Timer.EndTime;
     call.player.give(data.DeltaResources);
+    // Whoever has left the game open since yesterday hasn't logged in today.
+    if (const std::int64_t brought = fillPurse(call); brought > 0)
+        data.DeltaResources.push_back({ResourcesKeys::PLAY_MONEY, brought});
     data.Resources = call.player.totals();
     advanceGoal(call.player, "daily_bonus", 1);
     return accept(std::move(data));

@@ -69,7 +69,7 @@ pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine
 inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message
 void sendMessage(Call& call, pyxa::InboxItem message);
 std::int64_t payWheelJackpot(Call& call);
-void fillPurse(Call& call);                                  // once a day
+std::int64_t fillPurse(Call& call);                          // once a day; with how much
 void countForDeals(Call& call, const std::string& package);  // that was bought
 
 template <class T>

@@ -107,14 +107,16 @@ OrderCancelResponse orderCancel(Call& call) {
 
 }  // namespace
 
-void fillPurse(Call& call) {
+std::int64_t fillPurse(Call& call) {
     constexpr std::int64_t pause = 20 * HOUR;  // so that who comes each evening needn't look at the clock
     const PurseContent& purse = call.content.store.Purse;
     std::int64_t& last = call.player.offers.purseAt;
-    if (!call.playMoney || call.now < last + pause) return;
+    if (!call.playMoney || call.now < last + pause) return 0;
     const std::int64_t room = std::max<std::int64_t>(0, purse.Most - call.player.owned(ResourcesKeys::PLAY_MONEY));
-    call.player.give(ResourcesKeys::PLAY_MONEY, std::min(last == 0 ? purse.First : purse.Daily, room));
+    const std::int64_t brought = std::min(last == 0 ? purse.First : purse.Daily, room);
+    call.player.give(ResourcesKeys::PLAY_MONEY, brought);
     last = call.now;
+    return brought;
 }
 
 Rules storeRules() {

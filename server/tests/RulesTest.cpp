@@ -333,6 +333,14 @@ TEST_F(StoreTest, TheCasinoFillsThePurseEachDay) {
     clock.advance(hours(20));
     device.login();
     EXPECT_EQ(device.owned("play_money"), 12'000);
+
+    change("$.Resources.play_money", 0);
+    for (int i = 0; i < 3; i++) {  // the game is left open overnight
+        clock.advance(hours(8));
+        device.get("getInboxMessages");
+    }
+    device.post("postDailyBonus");
+    EXPECT_EQ(device.owned("play_money"), 500);
 }
 
 TEST_F(StoreTest, AnOrderIsPaidOnceAndBringsTheSameHoweverOftenItIsAsked) {
