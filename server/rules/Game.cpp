@@ -37,6 +37,9 @@ ResourceParametersResponse getResourceParameters(Call& call) {
         if ((parameter.ID.starts_with("ads_credits") || parameter.ID.ends_with("_reward")) && parameter.Value)
             parameter.Value = std::to_string(inWorld(call, std::stoll(*parameter.Value)));
     }
+    const HabitState& today = call.player.habits;
+    const bool areFilmsOver = today.day >= call.now / DAY && today.films >= call.content.players.Films.PerDay;
+    if (areFilmsOver) data.Items.push_back({"ads_video_enabled", "false"});  // another one would bring nothing
     return accept(std::move(data));
 }
 

@@ -469,7 +469,13 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     };
     EXPECT_FALSE(ask("set", 200'000));
     EXPECT_FALSE(ask("incr", 200'001));
+    const auto areFilmsOffered = [&] {
+        const auto parameters = device.get<ResourceParametersResponse>("getResourceParameters").Data->Items;
+        return std::ranges::count(parameters, "ads_video_enabled", &ResourceParameter::ID) == 0;
+    };
+    EXPECT_TRUE(areFilmsOffered());
     EXPECT_EQ(count(100'000), 5);
+    EXPECT_FALSE(areFilmsOffered()) << "Another one would bring nothing";
     EXPECT_EQ(count(200'000), 2);
     const auto today = engine::Clock::utcNow();
     for (const auto& day : {today - hours(48), today}) {
@@ -479,6 +485,7 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     }
     clock.advance(hours(24));
     device.login();
+    EXPECT_TRUE(areFilmsOffered());
     EXPECT_EQ(count(100'000), 5);
     EXPECT_EQ(count(200'000), 0);
     EXPECT_EQ(device.credits(), start + 1'400'000);
