@@ -84,6 +84,7 @@ std::shared_ptr<Operation<>> MiniChallengeSubsystem::load() {
 Routine MiniChallengeSubsystem::loadLater(float wait) {
     for (;; wait = betweenTries) {
         co_await seconds(wait);
+        co_await until([this] { return !_slotService->isInPlay(); });  // the game may still count for the last one
         const auto challenge = fetch();
         co_await challenge;
         if (!challenge->isError()) co_return;

@@ -125,12 +125,10 @@ std::int64_t usualBet(const Call& call) {
     return properBet(call);
 }
 
+// A game that has begun in time counts, too: the player's device asks for the next challenge once it is booked.
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by) {
     MiniChallengeResponseData& challenge = call.player.challenge;
-    if (challenge.Type != type || challenge.Status != "started" || challenge.EndTime <= call.now ||
-        isComplete(challenge)) {
-        return;
-    }
+    if (challenge.Type != type || challenge.Status != "started" || isComplete(challenge)) return;
     challenge.Progress = std::min(challenge.Progress + by, challenge.Target[0]);
     if (isComplete(challenge)) reward(call);
 }

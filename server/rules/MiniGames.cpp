@@ -167,7 +167,7 @@ std::int32_t picksOf(const MiniGameState& state, const std::vector<std::int32_t>
 void countForMiniGame(Call& call, const WagerRequestData& wager) {
     MiniGameState& state = call.player.miniGame;
     MiniGameResponseData& game = state.game;
-    if (!wager.MiniGameEligible || game.EndAt <= call.now) return;
+    if (!wager.MiniGameEligible || game.UID.empty()) return;  // it may have begun before the boxes' time was up
     state.stats.TotalSpins++;
     state.stats.TotalBet += wager.Bet;
     state.stats.TotalWin += wager.Prize;

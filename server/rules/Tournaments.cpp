@@ -128,10 +128,10 @@ void settleTournament(Call& call) {
 }
 
 // A game scores what it wins for each bet of 100, so that small bets can win a tournament too. Nobody gathers a gift
-// with large bets and takes it with a small one for a higher score.
+// with large bets and takes it with a small one for a higher score. The last game may end while the winners are found.
 void countForTournament(Call& call, const WagerRequestData& wager) {
     const Tournament now = tournamentAt(call.content.tournaments, call.now);
-    if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end) return;
+    if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end + COUNTING) return;
     settleTournament(call);
     call.player.tournament = entry(call, now);
     if (std::exchange(call.player.tournamentNumber, now.number) != now.number) call.player.tournamentAt = call.now;

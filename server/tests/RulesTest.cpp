@@ -567,6 +567,10 @@ TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
     EXPECT_FALSE(device.post("postStartMiniChallenge?mini_challenge_key=x").Success);
     EXPECT_TRUE(device.post("postStartMiniChallenge?mini_challenge_key=" + challenge.ID).Success);
     for (std::int64_t i = 1; i <= challenge.Target[0] + 1; i++) {
+        if (i == challenge.Target[0]) {  // this game has begun in time
+            clock.advance(hours(100));
+            device.login();
+        }
         auto data = play(50, 0, [&](auto& wager) { wager.ActiveMCType = challenge.Type; });
         EXPECT_EQ(data.MCProgress, std::min(i, challenge.Target[0]));
     }
@@ -716,9 +720,9 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     EXPECT_TRUE(device.get<MiniGameCurrentResponse>("getMiniGame").Data->LevelFinished);
     EXPECT_EQ(device.post<MiniGameResponse>("postMiniGameNextLevel").Data->Level, 2);
     EXPECT_FALSE(device.post("postMiniGameNextLevel").Success);
-    fill();
     clock.advance(hours(100));
     device.login();
+    fill();  // by games that had begun in time
     EXPECT_TRUE(device.get<MiniGameCurrentResponse>("getMiniGame").Data->Expired);
     EXPECT_NE(device.post<MiniGameResponse>("postMiniGame").Data->UID, game.UID);
     ASSERT_EQ(inbox().size(), 1U);  // what the last picks would have brought
