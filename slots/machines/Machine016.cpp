@@ -35,6 +35,6 @@ MACHINE(Machine016, "Customs House Seals") {
     add(jackpots);
     presets("WILD: 11 19 1 mega_win");
     tell("WILD", "A stamped seal stands for any symbol on the line.");
-    tell("MEGA", "The customs officer's reel pays the jackpot that it shows, with every spin and every bet.");
+    tell("MEGA", "The reel at the left pays the jackpot in its middle, at any bet, even if the line wins nothing.");
     returns(0.9228, 0x878ccaad794dd828);
 }

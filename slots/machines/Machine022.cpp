@@ -81,7 +81,7 @@ MACHINE(Machine022, "Water Tower Wilds") {
          "Stands for any symbol on a line, and fills the tower in free spins: 12 of them win 250 times your bet.");
     tell("VALVE",
          "Stands for any symbol on a line. In the middle of its reel it opens 10 free spins if you win anything.");
-    tell("TAP", "A wild that only comes in free spins, and multiplies the tower's prize once more each time.");
+    tell("TAP", "A wild that only comes in free spins. Each one pays the tower's prize once more.");
     returns(0.9276, 0xc71dfbafba7a0a11);
 }
 

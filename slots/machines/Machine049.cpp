@@ -33,7 +33,7 @@ MACHINE(Machine049, "Ginger Snap Bakery") {
     )");
     symbolsMultiply();
     presets("CAKE: 4 7 6");
-    tell("MAN", "Stands for any symbol on a line and triples the win.");
+    tell("MAN", "Stands for any symbol on a line and triples the win. Two of them pay nine times as much.");
     returns(0.9386, 0x648774ff49b35aa6);
 
     forOthers(1);

@@ -52,8 +52,7 @@ MACHINE(Machine056, "Town Crier's Gift") {
                   .TellsAll = true});
     presets("CROWN: 7 15 11 mega_win, SEVEN: 11 7 17 super_win, HORN: 15 11 7 big_win");
     tell("WILD",
-         "The crier stands for any symbol on the line. Now and then, after a spin that has won nothing, he calls out 5 "
-         "to 8 "
-         "free spins, in which he comes far more often.");
+         "The crier's hat stands for any symbol on the line. Now and then, after a spin that has won nothing, he calls "
+         "out 5 to 8 free spins, in which his hat comes far more often.");
     returns(0.9326, 0x1870230bebfec3a1);
 }

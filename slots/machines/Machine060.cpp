@@ -1,6 +1,6 @@
 #include "slots/engine/parts/Machine.h"
 
-// One line of dots and dashes. Three kinds of wires multiply by 5, 10 and 25.
+// One line of dots and dashes. Three kinds of lightning on the wires multiply by 5, 10 and 25.
 MACHINE(Machine060, "Telegraph Twentyfive") {
     look({.Main = "#2a5a54",
           .Accent = "#ffd8a8",
@@ -39,6 +39,6 @@ MACHINE(Machine060, "Telegraph Twentyfive") {
     symbolsAddUp();
     presets("WIRES: 11 17 3 mega_win, SEVEN: 17 7 17 super_win");
     tell("WILD_5 WILD_10 WILD_25",
-         "Wires stand for any symbol on the line and multiply the win by 5, 10 or 25. Several add up.");
+         "Lightning bolts stand for any symbol on the line and multiply the win by 5, 10 or 25. Several add up.");
     returns(0.9379, 0x003fb66546be3b14);
 }

@@ -57,8 +57,8 @@ MACHINE(Machine064, "Penguin Price Tags") {
     add(IndoorSnow{.Chances = "22.5 22.5 15", .Opens = "PickBoard"});
     add(stacks);
     tell("BONUS",
-         "Opens the till, which makes you five offers, one after the other. Take one, and its money is yours. And look "
-         "out for snow: a flake on every reel wins a jackpot.");
+         "On the line it opens the till, which makes you five offers, one after the other. Take one, and its money is "
+         "yours. And look out for snow: a flake on every reel wins a jackpot.");
     returns(0.9315, 0xa5a91632a203af89);
 }
 

@@ -43,7 +43,7 @@ MACHINE(Machine065, "Jetset Flapboard") {
         BLANK O O: 0 5 13, BLANK O OO: 0 5 7, BONUS: 0 0 5, BASE+BONUS: 1 1 5, WHEEL: 0 0 11, No win: 0 0 0
         Small win: 0 0 3, Medium win: 0 0 9, Super win: 0 9 9, Mega win: 1 1 1
     )");
-    tell("BONUS", "Lets you open three suitcases or more. Then a wheel multiplies what you have found.");
-    tell("WHEEL", "Turns the globe, where a prize of up to 50 times your bet or a jackpot is waiting.");
+    tell("BONUS", "On the line it lets you open three suitcases or more. Then a wheel multiplies what you have found.");
+    tell("WHEEL", "On the line it turns the globe, where a prize of up to 50 times your bet or a jackpot is waiting.");
     returns(0.9358, 0xc3444fe82b40979d);
 }

@@ -35,6 +35,6 @@ MACHINE(Machine067, "Coin Collector's Cabinet") {
     add(jackpots);
     presets("WILD: 19 5 9 mega_win");
     tell("WILD", "The magnifier stands for any symbol on the line.");
-    tell("MEGA", "The reel in the cabinet pays the jackpot that it shows, with every spin and every bet.");
+    tell("MEGA", "The reel at the left pays the jackpot in its middle, at any bet, even if the line wins nothing.");
     returns(0.9300, 0x2c8ea552649008e7);
 }

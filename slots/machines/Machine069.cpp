@@ -35,6 +35,6 @@ MACHINE(Machine069, "Painted Caravan") {
     add(jackpots);
     presets("WILD: 5 13 17 mega_win");
     tell("WILD", "Stands for any symbol on the line.");
-    tell("MEGA", "The reel beside the caravan pays the jackpot that it shows, with every spin and every bet.");
+    tell("MEGA", "The reel at the left pays the jackpot in its middle, at any bet, even if the line wins nothing.");
     returns(0.9216, 0xaf57f76e5b15a53a);
 }

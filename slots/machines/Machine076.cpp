@@ -71,7 +71,7 @@ MACHINE(Machine076, "Last Pump to Plenty") {
          "At the end of the line they are held, and the other reels turn once more. With some luck, all reels do so "
          "when "
          "the line stays empty.");
-    tell("BONUS", "Makes you five offers, one after the other. Take one, and its money is yours.");
+    tell("BONUS", "On the line it makes you five offers, one after the other. Take one, and its money is yours.");
     returns(0.9340, 0xf9bf169fd85be60d);
 
     forOthers(1);

@@ -79,7 +79,8 @@ MACHINE(Machine108, "Coral Reef Credits") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("N_BONUS", "Three win 8 free spins in which every reel that shows a wild moves on until it is full of them.");
     tell("C_BONUS", "Three win 8 free spins in which every wild pays a prize of its own.");
-    tell("N_BONUS C_BONUS", "Ten bonuses of each kind at the same bet win 20 free spins with both.");
+    tell("N_BONUS C_BONUS",
+         "Three of each at once win 8 free spins with both. Ten bonuses of each kind at the same bet win 20 of these.");
     returns(0.9373, 0xc62716ef75cc0e6c);
 }
 

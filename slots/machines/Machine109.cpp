@@ -46,10 +46,9 @@ MACHINE(Machine109, "Pocket Change Laundry") {
     add(BetSign{.Says = "Jackpot for All Nine: {0}", .Bets = 1000});
     presets("COINSx3: 10 10 0, COINSx6: 10 10 10, WILD: 17 17 17, H7: 3 3 3, L7: 7 7 7, BAR7: 5 13 5, BAR: 1 1 19");
     tell("WILD", "Stands for any symbol on a line.");
-    tell(
-        "BONUS_1",
-        "Pays what is written on it if the machine above its reel runs. Three or more are held, and every other cell "
-        "spins again: three times, and three times anew after each new coin. Then all coins pay, and nine of them 1000 "
-        "times your bet besides.");
+    tell("BONUS_1",
+         "Pays what is written on it if the machine above its reel runs. Three or more are held, and every other cell "
+         "spins again: three times, and three times anew after each new coin. Then all coins pay, and nine of them "
+         "1,000 times your bet besides.");
     returns(0.9375, 0x80f60d99a1192cde);
 }
