@@ -156,8 +156,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
          "are enough for 5 more.");
     tell("SCAT2",
          "Eight or more are held, and every other cell spins again: three times, and three times anew after each coin "
-         "that "
-         "joins them. Then all of them pay.");
+         "that joins them. Then all of them pay, and a full board wins the GRAND jackpot besides.");
     tell("PIC1",
          "Old Grumble gathers the coins of each bet. The more he has, the sooner they wake him, and then he starts the "
          "respins himself. You may also wake him for a price, which falls with every heap of coins.");
