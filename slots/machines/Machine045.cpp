@@ -132,7 +132,9 @@ private:
         invite();
     }
     void invite() {
-        _text->setText(_respins ? format("{0} SPINS", {*_respins}) : format("PLAY {0} LINES", {_lines.size()}));
+        _text->setText(!_respins        ? format("PLAY {0} LINES", {_lines.size()})
+                       : *_respins == 1 ? "1 SPIN"
+                                        : format("{0} SPINS", {*_respins}));
     }
     void tell(const WinData& shown) {
         if (shown.Lines.size() != 1) return invite();

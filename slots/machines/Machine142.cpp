@@ -430,7 +430,7 @@ public:
         _isOn = true;
         game().startMusic("bonus_music");
         for (const auto& text : _texts) text->setText("");
-        for (const auto& [text, bets] : _prices) text->setText(StringUtil::getPriceFormat(inCoins(bets, game().bet())));
+        for (const auto& [text, bets] : _prices) text->setText(StringUtil::getAmount(inCoins(bets, game().bet()), 8));
         _place->appear();
         co_await seconds(1.5);  // to see what they pay
         std::int64_t total = 0;

@@ -1,5 +1,7 @@
 #include "slots/engine/dress/ReelPlates.h"
 
+#include <algorithm>
+
 #include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
@@ -29,10 +31,13 @@ Rect windowOf(const SlotGameController& game, const SlotReelController& reel) {
 
 std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game) {
     std::vector<Ref<SceneObject>> plates;
-    for (const auto& reel : game.BaseReels->ReelControllers) {
+    const auto& reels = game.BaseReels->ReelControllers;
+    const float apart = windowOf(game, *reels[1]).center().x - windowOf(game, *reels[0]).center().x;
+    const float width = std::min(240.0F, apart);  // narrow reels stand closer
+    for (const auto& reel : reels) {
         const Rect window = windowOf(game, *reel);
         const std::string mark = "prize" + std::to_string(plates.size() + 1);
-        const Rect above{window.center().x - 120, window.y + window.height + 8, 240, 50};
+        const Rect above{window.center().x - width / 2, window.y + window.height + 8, width, 50};
         plates.emplace_back(addPlate(game, mark, "part-" + mark, above));
     }
     return plates;
