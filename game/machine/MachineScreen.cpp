@@ -14,6 +14,16 @@ constexpr const char* surroundings = "Surroundings";
 constexpr int behindAll = -1000;
 constexpr std::uint32_t evening[] = {0x1c0a48, 0x4a1f98, 0x2a0f6a};
 
+// Stay where they are while the player's eye moves past the machine.
+class Surroundings : public Component {
+public:
+    void onLateUpdate() override {
+        const Placement& scene = object().parent()->place;
+        object().place.scale = Vec3{1, 1, 1} * (1 / scene.scale.x);
+        object().place.position = scene.position * (-1 / scene.scale.x);
+    }
+};
+
 }  // namespace
 
 void MachineScreen::construct() {
@@ -53,11 +63,12 @@ void MachineScreen::fit() {
     if (!around) {
         around = &object().addChild(surroundings);
         around->add<Canvas>(behindAll);
+        around->add<Surroundings>();
         Sky& sky = around->add<Sky>();
         for (int i = 0; i < 3; i++) sky.colors[i] = Color::hex(evening[i]);
     }
-    around->place.size = stage.size * (1 / stage.scale());
-    around->setActive(around->place.size.y > Stage::drawn.y);
+    around->place.size = stage.size * 1.2F;  // the eye is a frame ahead
+    around->setActive(stage.size.y > Stage::drawn.y * stage.scale());
 }
 
 void MachineScreen::enter() {

@@ -1,6 +1,7 @@
 #include "slots/camera/WorldCameraController.h"
 
 #include "engine/scene/World.h"
+#include "engine/ui/Stage.h"
 
 namespace pyxa {
 
@@ -14,7 +15,7 @@ void WorldCameraController::onLateUpdate() {
     constexpr float unit = 1000;   // pixels
     constexpr float near = 0.88F;  // from the eye to the machine
     const Vec3 eye = _place + _nearer;
-    const float zoom = near / (near - eye.z);
+    const float zoom = near / (near - eye.z) * Stage::current().scale();
     Placement& scene = object().place;
     scene.scale = {zoom, zoom, 1};
     scene.position = Vec3{eye.x * unit, eye.y * unit, 0} * -zoom;

@@ -41,6 +41,10 @@ TEST(WorldCamera, AMachineLooksUpAndBack) {
     finish(camera.revertTranslate(0.3F));
     EXPECT_TRUE(cut->isDone()) << "whoever waits for a move that another one ends goes on";
     EXPECT_THAT(height(), FloatNear(360 - 200, 0.1F));
+
+    run.stage.reshape({960, 960});
+    run.frames(1);
+    EXPECT_FLOAT_EQ(machine.toWorld().a, size * 0.75F) << "a narrow window still shows the whole machine";
 }
 
 }  // namespace
