@@ -83,6 +83,23 @@ void check(const Content& content) {
     }
 }
 
+// What the game promises for coming, films and ratings is what the casino gives.
+void promise(const PlayerContent& players, std::vector<pyxa::ResourceParameter>& parameters) {
+    std::int64_t welcome = 0;
+    for (const Resource& gift : players.Welcome) welcome += gift.Key == pyxa::ResourcesKeys::CREDITS ? gift.Value : 0;
+    const std::pair<const char*, std::int64_t> promises[] = {
+        {"starting_credits.credits", welcome},
+        {"ads_credits", players.Films.Coins},
+        {"ads_credits_dp", players.Films.Coins},
+        {"custom_rate_me.basic_reward", players.Ratings.Coins},
+        {"custom_rate_me.premium_reward", players.Ratings.Coins},
+    };
+    for (const auto& [id, coins] : promises) {
+        std::erase_if(parameters, [id](const pyxa::ResourceParameter& parameter) { return parameter.ID == id; });
+        parameters.push_back({id, std::to_string(coins)});
+    }
+}
+
 }  // namespace
 
 std::int64_t GameContent::parameter(std::string_view id, std::int64_t otherwise) const {
@@ -138,6 +155,7 @@ Content Content::read() {
     server::read("server/offers.json", content.offers);
     check(content);
     checkNames(content);
+    promise(content.players, content.game.Parameters);
     return content;
 }
 

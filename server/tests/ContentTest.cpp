@@ -49,6 +49,12 @@ TEST(Content, TellsWhichNameOfAFileIsMisspelt) {
     EXPECT_THAT(read("{\"ID\": \"downtown\",\n \"Machines\": [,]}"), HasSubstr("line 2"));
 }
 
+TEST(Content, PromisesWhatTheCasinoGives) {
+    const Content content = Content::read();
+    EXPECT_EQ(content.game.parameter("starting_credits.credits", 0), content.players.Welcome[0].Value);
+    EXPECT_EQ(content.game.parameter("ads_credits", 0), content.players.Films.Coins);
+}
+
 TEST(Content, KnowsWhatTheLobbyWearsOnEachDay) {
     using namespace std::chrono;
     GameContent game;
