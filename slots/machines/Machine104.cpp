@@ -61,6 +61,11 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
                      .SeenWhen = DrawnSymbols::Seen::Resting});
     add(DrawnSymbols{.Name = "BoardSymbols", .Places = "MYSTERY", .Draws = "WILD:1", .In = "Respins"});
     auto tips = added<Tips>();
+    tips.Says = R"(
+        SIX COINS START RESPINS, AND EACH NEW ONE MAKES THOSE BEFORE IT PAY
+        THREE CAPS WIN FREE SPINS
+        A FULL BOARD WINS THE GRAND
+    )";
     tips.InFeatures = R"(
         FreeSpins: ALL HEATHER HIDES THE SAME: WILDS OR COINS
         Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY

@@ -127,7 +127,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
     add(WelcomeSpins{.Stops = "6: 29 32 67 8 9"});
     add(Tips{.Says = R"(
         SIX COINS START RESPINS, AND EACH NEW ONE MAKES THOSE BEFORE IT PAY
-        THREE SCATTERS WIN FREE SPINS
+        THREE ANVILS WIN FREE SPINS
         A FULL BOARD WINS THE GRAND
     )",
              .InFeatures = R"(
