@@ -67,18 +67,23 @@ void HostController::onCreated() {
     _navigationMoveFinishedSignal->addListener<&HostController::onMoved>(*this);
 }
 
+// From the line on that was said last.
 Routine HostController::tell() {
-    for (const HostLine& line : widgetData().Lines) {
-        light(line.About);
+    _fitted = Stage::current().size;
+    widget().Place->object().setActive(false);
+    widget().Arrow->setActive(false);
+    co_await nextFrame();  // by then the screen behind has the window's shape, too
+    const std::vector<HostLine>& lines = widgetData().Lines;
+    for (;; _line++, _screen = nullptr) {
+        const HostLine& line = lines[_line];
+        light(find(line.About));
         stand();
         if (line.Begun) line.Begun();
         co_await say(line);
-        const bool isPressAwaited = widgetData().IsPressAwaited && &line == &widgetData().Lines.back();
-        if (!isPressAwaited) co_await WaitUntilWithTimeout([this] { return _isTapped; }, line.Pause);
-    }
-    if (!widgetData().IsPressAwaited) {
-        co_await leave();
-        co_return;
+        const bool isLast = _line + 1 == lines.size();
+        if (isLast && widgetData().IsPressAwaited) break;
+        co_await WaitUntilWithTimeout([this] { return _isTapped; }, line.Pause);
+        if (isLast) co_return co_await leave();
     }
     SceneObject& place = widget().Place->object();
     place.place.position = {_place.center().x, _place.center().y, 0};
@@ -87,8 +92,19 @@ Routine HostController::tell() {
     widget().Arrow->setActive(true);
 }
 
-void HostController::light(const Ref<SceneObject>& about) {
+// Screens are built anew when the window gets another shape. What stood there has its name again.
+const SceneObject* HostController::find(const Ref<SceneObject>& about) {
+    if (!about) return _screen ? _screen->find(_name) : nullptr;
+    SceneObject* screen = about.get();
+    while (screen->parent()) screen = screen->parent();
+    _screen = *screen;
+    _name = about->name;
+    return about.get();
+}
+
+void HostController::light(const SceneObject* about) {
     Image& dusk = *widget().Dusk;
+    dusk.object().place.size = object().rectSize();
     const Vec2 size = dusk.object().rectSize();
     dusk.color.a = about ? 1 : 0.4F;
     _place = _seen = {};
@@ -194,6 +210,11 @@ void HostController::placeSkip() {
 }
 
 void HostController::onUpdate() {
+    const Vec2 size = Stage::current().size;
+    if (_fitted.x > 0 && _line < widgetData().Lines.size() && _fitted != size) {  // all stands elsewhere now
+        _telling.stop();
+        _telling = start(tell());
+    }
     const bool isHigh = _place.y + _place.height > 230;  // there is no room above it
     const float hop = 10 * static_cast<float>(std::abs(std::sin(world().time().now * 4)));
     const float away = _place.height / 2 + 34 + hop;
@@ -202,6 +223,7 @@ void HostController::onUpdate() {
 }
 
 Routine HostController::leave() {
+    _line = widgetData().Lines.size();
     widget().Place->object().setActive(false);
     widget().Arrow->setActive(false);
     if (_speech) _speech->destroy();

@@ -41,9 +41,10 @@ public:
 private:
     void onCreated() override;
     void onMoved(const WorldNavigationMoveArgs&) { answer(false); }  // what this is about is out of sight
-    void onWidgetSeen(Widget&) override { start(tell()); }
+    void onWidgetSeen(Widget&) override { _telling = start(tell()); }
     Routine tell();
-    void light(const Ref<SceneObject>& about);
+    const SceneObject* find(const Ref<SceneObject>& about);
+    void light(const SceneObject* about);
     void stand();
     Routine say(HostLine line);
     float roomForWords() const;
@@ -57,6 +58,11 @@ private:
 
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
+    RoutineHandle _telling;
+    std::size_t _line = 0;     // that is said; behind the last one Glim leaves
+    Vec2 _fitted;              // screen
+    Ref<SceneObject> _screen;  // where there is what the line is about
+    std::string _name;         // of that
     Ref<SceneObject> _speech, _hint;
     Rect _place;      // that is lit, counted from the middle of the screen
     Rect _seen;       // the same on the screen
