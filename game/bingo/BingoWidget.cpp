@@ -73,7 +73,6 @@ void buildHall(SceneObject& screen) {
 void BingoWidgetController::onCreated() {
     _popups = _guards->holdPopups("Bingo");
     _bingoBallsChangedSignal->addListener<&BingoWidgetController::onBallsChanged>(*this);
-    _navigationMoveFinishedSignal->addListener<&BingoWidgetController::onMoved>(*this);
     _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, widget().BallMachine->Count->object());
     widget().BallMachine->PlayButton->OnClick.add<&BingoWidgetController::onPlay>(*this);
     widget().BallMachine->PlayButton->setInteractable(false);

@@ -64,7 +64,6 @@ private:
     void countBalls();
     void missBalls();
     void say(std::string_view text);
-    void onMoved(const WorldNavigationMoveArgs&) { close(); }  // an offer has led the player elsewhere
     void close();
 
     Inject<BingoSubsystem> _bingo{this};
@@ -76,7 +75,6 @@ private:
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
     Guard _popups;
     RoutineHandle _game;

@@ -58,7 +58,6 @@ TextStyle leftText(float size, std::uint32_t color) {
 void StoreWidgetController::onCreated() {
     widget().VIPButton->OnClick.add<&StoreWidgetController::showBenefits>(*this);
     widget().CloseButton->OnClick.add<&StoreWidgetController::leave>(*this);
-    _navigationMoveFinishedSignal->addListener<&StoreWidgetController::onMoved>(*this);
     _pictures->hang(*widget().Background, _store->storeData().Background);  // for a sale or a feast
     widget().Title->setText(title());
     showTier();

@@ -41,7 +41,6 @@ private:
     Routine buy(std::string package);
     PackageOffer offer() const;
     void showBenefits();
-    void onMoved(const WorldNavigationMoveArgs&) { close(); }  // an offer or a link has led the player elsewhere
     void leave();
     void close();
 
@@ -53,7 +52,6 @@ private:
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
     Inject<VipTierConfig> _vipTiers{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Ref<Label> _purse;
     std::string _tab;                // by its key
     std::int64_t _shownPoints = -1;  // of the VIP tiers

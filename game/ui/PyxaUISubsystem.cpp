@@ -11,6 +11,20 @@ namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
+namespace {
+
+// What players open to look round.
+constexpr WidgetName LOOKED_INTO[] = {WidgetName::DialogStore,       WidgetName::DialogSettings,
+                                      WidgetName::DialogInbox,       WidgetName::DialogWorldsNavigation,
+                                      WidgetName::DialogVIPBenefits, WidgetName::UpliftingDeals,
+                                      WidgetName::BingoGame};
+
+}  // namespace
+
+void PyxaUISubsystem::construct() {
+    if (_navigationMoveFinishedSignal) _navigationMoveFinishedSignal->addListener<&PyxaUISubsystem::onMoved>(*this);
+}
+
 std::shared_ptr<PresentWidgetOperation> PyxaUISubsystem::present(WidgetName name, WidgetDisplayOptions displayMode,
                                                                  std::any data, std::function<void()> closeCallback) {
     const std::string asset = enumName(name);
@@ -65,6 +79,19 @@ void PyxaUISubsystem::show(Requests::iterator request) {
                                                             : CmdErrorCodes::PRESENT_WIDGET_ERROR,
                                     .ErrorTitle = "Widget Error",
                                     .ErrorMessage = fault.Error});
+    }
+}
+
+// Whoever was led elsewhere by a link or an offer sees where they are.
+void PyxaUISubsystem::onMoved(const WorldNavigationMoveArgs&) {
+    std::vector<WidgetMonitor> open;
+    for (const UIPresentRequest& request : _requests) {
+        const auto isIt = [&](WidgetName name) { return enumName(name) == request.Name; };
+        if (request.Operation->isDone() && std::ranges::any_of(LOOKED_INTO, isIt))
+            open.push_back(request.Operation->result());
+    }
+    for (const WidgetMonitor& widget : open) {
+        if (widget && !widget->isDismissed()) widget->dismiss();
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <list>
 
+#include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/WidgetPrefabs.h"
@@ -16,6 +17,9 @@ public:
                                                     std::function<void()> closeCallback) override;
     void onUpdate() override;
 
+protected:
+    void construct() override;
+
 private:
     struct UIPresentRequest {
         std::string Name;
@@ -30,11 +34,13 @@ private:
     void show(Requests::iterator request);
     bool mayCome(const UIPresentRequest& request) const;
     void onWidgetDismissed(Widget& widget);
+    void onMoved(const WorldNavigationMoveArgs& place);
 
     Inject<IUIManager> _uiManager{this};
     Inject<WidgetPrefabs> _prefabs{this};
     Inject<BaseGameUIWidgetErrorSignal> _baseGameUIWidgetErrorSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this, InjectionObligationType::Optional};
     Requests _requests;  // those that wait and those that are open
 };
 

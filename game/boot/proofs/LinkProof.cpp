@@ -23,8 +23,14 @@ TEST(Links, ReachTheGameThatRuns) {
     Buyer player(folder.path);
     for (const auto& [link, place] : {std::pair("pyxaslots://open?slot=Machine162", "Machine162"),
                                       {"pyxaslots://open?world=welcome_vegas", "welcome_vegas"}}) {
+        using enum WidgetDisplayOptions;
+        player.game.get<IPyxaUIManager>().present(WidgetName::DialogWorldsNavigation, Stack | Animated);
+        player.waitUntil([&] { return player.run.world.find("DialogWorldsNavigation") != nullptr; });
         EXPECT_TRUE(LinkDoor::handOver(folder.path, link));
-        player.waitUntil([&] { return player.game.get<Navigation>().place().DestinationId == place; });
+        player.waitUntil([&] {  // and nothing lies before it
+            return player.game.get<Navigation>().place().DestinationId == place &&
+                   !player.run.world.find("DialogWorldsNavigation");
+        });
     }
     EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?reward_link=a-coin-from-glim"));
     player.waitUntil([&] {
