@@ -110,7 +110,8 @@ std::shared_ptr<Operation<WheelPrize>> SuperWheel::prizeOf(Play play) {
                          .Jackpot = result.Jackpot ? result.Value : 0,
                          .Lines = {{"wheel", "#f0a010", result.Jackpot ? "JACKPOT" : "SUPER WHEEL",
                                     StringUtil::getPriceFormat(result.Value)}},
-                         .Total = sum(play->result().DeltaResources, ResourcesKeys::CREDITS)};
+                         .Total = sum(play->result().DeltaResources, ResourcesKeys::CREDITS),
+                         .Wedges = wedgesOf(play->result().Meta.Wheel.Slices)};  // a world may have opened
 }
 
 }  // namespace pyxa

@@ -65,17 +65,8 @@ void WheelDialogController::onCreated() {
     TextStyle title = Skin::golden(hasStreak ? 44 : 58);
     Skin::addText(dialog, data.Title, {column, hasStreak ? 310.0F : 190.0F}, {500, 80}, title);
     if (hasStreak) showStreak(*data.Streak);
-    const auto jackpot = std::ranges::find(data.Wedges, jackpotText);
-    const bool hasJackpot = jackpot != data.Wedges.end();
-    widget().Wheel =
-        addWheel(dialog, {.wedges = data.Wedges,
-                          .position = wheelPlace,
-                          .size = wheelSize,
-                          .main = "#6a1ad0",
-                          .golden = hasJackpot ? static_cast<int>(jackpot - data.Wedges.begin()) : -1,
-                          .emblem = drawPicture("symbol", {150, 150}, {{"role", "star"}, {"main", "#ffb010"}})});
-    widget().Wheel->ticked.add<&WheelDialogController::onTicked>(*this);
-    if (hasJackpot) {
+    hang(data.Wedges);
+    if (std::ranges::count(data.Wedges, jackpotText) > 0) {
         SceneObject& sign = Skin::addImage(dialog, "topper", {wheelPlace.x, 313}, {424, 92}).object();
         TextStyle small = Skin::plain(14.5F);
         small.color = Color::hex(0xffe9b0);
@@ -90,6 +81,23 @@ void WheelDialogController::onCreated() {
     widget().CloseButton->object().setActive(!data.Button.empty());
     widget().CloseButton->OnClick.add<&WheelDialogController::leave>(*this);
     _musicService->playClip("wheel_music");
+}
+
+// In the place of the one that hung there.
+void WheelDialogController::hang(const std::vector<std::string>& wedges) {
+    const auto jackpot = std::ranges::find(wedges, jackpotText);
+    const Ref<WheelController> former = widget().Wheel;
+    widget().Wheel = addWheel(widget().object(),
+                              {.wedges = wedges,
+                               .position = wheelPlace,
+                               .size = wheelSize,
+                               .main = "#6a1ad0",
+                               .golden = jackpot == wedges.end() ? -1 : static_cast<int>(jackpot - wedges.begin()),
+                               .emblem = drawPicture("symbol", {150, 150}, {{"role", "star"}, {"main", "#ffb010"}})});
+    widget().Wheel->ticked.add<&WheelDialogController::onTicked>(*this);
+    if (!former) return;
+    widget().Wheel->object().setSiblingIndex(former->object().siblingIndex());
+    former->object().destroy();
 }
 
 void WheelDialogController::onWidgetSeen(Widget&) {
@@ -182,6 +190,7 @@ Routine WheelDialogController::play() {
         if (!isOffered || (widgetData().IsPaid && *widgetData().IsPaid)) co_return leave();
         widget().Button->setInteractable(true);
     }
+    if (!_prize.Wedges.empty() && _prize.Wedges != widgetData().Wedges) hang(_prize.Wedges);
     widget().Button->object().setActive(false);
     widget().CloseButton->object().setActive(false);
     widget().OfferText->setText("GOOD LUCK!");

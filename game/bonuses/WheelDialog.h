@@ -19,7 +19,8 @@ struct WheelPrize {
     int Wedge = 0;
     std::int64_t Jackpot = 0;  // in coins, if the wheel has hit it
     std::vector<Line> Lines;
-    std::int64_t Total = 0;  // coins
+    std::int64_t Total = 0;           // coins
+    std::vector<std::string> Wedges;  // where they may have grown since the wheel was offered
 };
 
 struct WheelDialogData {
@@ -49,8 +50,11 @@ public:
 private:
     void onCreated() override;
     void onWidgetSeen(Widget& widget) override;
-    void onWidgetActivated(Widget& widget) override { start(play()); }
+    void onWidgetActivated(Widget&) override {  // also when something that lay above it has gone
+        if (!_playing.isRunning()) _playing = start(play());
+    }
     void onDestroyed() override { _musicService->playLowerChannel(); }
+    void hang(const std::vector<std::string>& wedges);
     void showStreak(const DailyStreakData& streak);
     void showDay(const DailyStreakData& streak, int day, float x);
     void showLamps(int days, int today);
@@ -66,6 +70,7 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IProgressivesService> _progressives{this, InjectionObligationType::Optional};
     std::shared_ptr<const void> _jackpot;
+    RoutineHandle _playing;
     WheelPrize _prize;
     bool _isPressed = false;
 };
