@@ -39,7 +39,6 @@ void AdsPanel::play(const PanelDynamicConfigData& panel) {
     for (const BannerData& banner : panel.Banners) addPoster(banner);
     addNotice({.isDue = [isShown = !panel.SkipDefaultBanner] { return isShown; }, .open = [] {}}, "lantern", "#f0a010",
               "MORE MACHINES ARE BEING BUILT");
-    start(rotate());
 }
 
 SceneObject& AdsPanel::add(Ad ad, std::string_view text) {

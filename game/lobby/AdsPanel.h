@@ -27,7 +27,8 @@ enum class StoreOffer : std::int32_t;
 class AdsPanel : public Component, public Injectable {
 public:
     void play(const PanelDynamicConfigData& panel);
-    void press(Button&);  // leads to what it shows at this moment
+    void onEnable() override { start(rotate()); }  // also when the player is back from a machine
+    void press(Button&);                           // leads to what it shows at this moment
 
     // Testers see also what isn't due, until the board turns to the next.
     std::vector<std::string> titles() const;

@@ -27,6 +27,13 @@ TEST(Board, TellsWhatIsThereForThePlayer) {
     journey.look("board-poster");
     journey.run.click(poster);
     journey.runUntil([&] { return journey.isAt(NavigationState::Slot); });
+    journey.run.stage.reshape(Stage::fit({1280, 960}));  // its world is built anew, out of sight
+    journey.run.frames(2);
+    journey.get<Navigation>().goBack();
+    journey.runUntil([&] { return journey.isAt(NavigationState::World); });
+    const SceneObject& news = *journey.run.world.find("welcome_vegas_board")->find("News");
+    const auto isSeen = [](const auto& face) { return face->template get<CanvasGroup>()->alpha == 1; };
+    journey.runUntil([&] { return std::ranges::any_of(news.children(), isSeen); });
 }
 
 }  // namespace
