@@ -296,7 +296,10 @@ public:
         giant.setActive(false);
     }
 
-    void onUpdate() override { _wake->setInteractable(!game().isBusy() && !game().isAutoSpin()); }
+    void onUpdate() override {
+        _wake->setInteractable(!game().isBusy() && !game().isAutoSpin());
+        if (_question->object().activeInHierarchy()) _question->update(game().canPay(price()), remark());
+    }
     void refresh() override {
         _question->Answer = 1;  // its price was that of another bet: coins from the store may have raised it
         write(_rule.count());
@@ -368,14 +371,18 @@ private:
     void ask(Button&) {
         if (!_question->object().activeInHierarchy()) start(buy());
     }
-    Routine buy() {
-        const std::int64_t price = this->price(), left = game().credits() - price;
-        const bool canPay = game().canPay(price);
+    std::string remark() const {
+        const std::int64_t left = game().credits() - price();
+        const bool canPay = game().canPay(price());
         std::string remark = "He starts the respins with eight coins.";
         if (!canPay) remark += "\nYou have " + StringUtil::getPriceFormat(game().credits()) + ".";
         if (canPay && left >= 0) remark += "\nYou keep " + StringUtil::getPriceFormat(left) + ".";
+        return remark;
+    }
+    Routine buy() {
+        const std::int64_t price = this->price();
         game().lockInteraction(true);
-        co_await _question->askToPay(price, canPay, remark);
+        co_await _question->askToPay(price, game().canPay(price), remark());
         game().lockInteraction(false);
         if (_question->Answer != 0 || game().isBusy()) co_return;
         std::vector<int> stops;

@@ -51,6 +51,11 @@ Routine Question::askToPay(std::int64_t price, bool canPay, std::string remark) 
     co_await ask("", remark);
 }
 
+void Question::update(bool canPay, std::string_view remark) {
+    allow(0, canPay);
+    _remark->setText(remark);
+}
+
 Routine Question::offer(std::vector<std::pair<std::string, std::string>> gifts) {
     if (_cards.empty()) addCards();
     for (std::size_t i = 0; i < _cards.size(); i++) {

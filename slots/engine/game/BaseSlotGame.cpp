@@ -186,7 +186,9 @@ void BaseSlotGame::setCurrentWager(std::int64_t wager) {
 
 void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
     _currentBet = newBet;
-    if (oldBet != newBet && _betChanged) _betChanged->dispatch({oldBet, newBet});
+    if (oldBet == newBet) return;
+    if (_paytable && !_paytable->isDismissed()) _paytable->dismiss();  // its pays are those of the bet before
+    if (_betChanged) _betChanged->dispatch({oldBet, newBet});
 }
 
 void BaseSlotGame::stepBet(int direction) {
