@@ -114,8 +114,10 @@ Routine PlayerProfile::deleteAccount_co() {
                                         .pressed = 0});
         }
         _sessionInfo->IsBeingDeleted = true;
+        Guard screen = _guards->lockScreen();  // nobody plays on, or asks for it twice
         const auto deletion = _api->deleteUser();
         co_await deletion;
+        screen.release();
         const std::string failure = failureOf(*deletion);
         if (failure.empty()) break;
         _sessionInfo->IsBeingDeleted = false;

@@ -4,6 +4,7 @@
 #include "app/session/PlayerDataModel.h"
 #include "core/runtime/Service.h"
 #include "engine/scene/Task.h"
+#include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 
 namespace pyxa {
@@ -42,6 +43,7 @@ private:
     Routine deleteAccount_co();
     Task<bool> mayDelete(std::string question, PopUpAnalyticsData report);
 
+    Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IResourceParameters> _parameters{this};
     Inject<IServerAPIv2> _api{this};

@@ -41,6 +41,7 @@ void GameMenu::construct() {
 // Escape is there for what is open. A game in play isn't left by it.
 void GameMenu::onUpdate() {
     _button->get<Button>()->answersEscape = !(_slotService && _slotService->isInPlay());
+    if (_menu && _menu->place.size != Stage::current().size) close();  // its button stands elsewhere now
 }
 
 void GameMenu::onMoved(const WorldNavigationMoveArgs&) {
