@@ -33,20 +33,22 @@ std::optional<std::int64_t> Seal::ownNumber(const Call& call, const pyxa::AnyRec
 
 std::optional<std::int64_t> Seal::number(const Call& call, const pyxa::AnyRecord& body) const {
     if (const auto own = ownNumber(call, body)) return own;
-    // A device that had to log in again without starting anew goes on counting where it was, and is there no more.
+    // A device that had to log in again without starting anew goes on counting where it was, and is there no more. It
+    // may have slept for so long that nobody knows its session.
+    const std::string name = std::string(_name) + " ";
     const auto sessions = call.database.run(
-        "SELECT next, token, token = ? FROM answers JOIN sessions USING (player)"
-        " WHERE player = ? AND place = ? || ' ' || token ORDER BY ends",
-        {digest(call.token), call.player.number(), _name});
-    for (const auto& row : sessions) {
-        if (row[2] == "1") return std::nullopt;
-    }
+        "SELECT next, place FROM answers LEFT JOIN sessions ON token = substr(place, ?)"
+        " WHERE answers.player = ? AND place GLOB ? ORDER BY ends IS NULL, ends",
+        {std::ssize(name) + 1, call.player.number(), name + "*"});
+    const std::string own = place(call);
+    if (std::ranges::any_of(sessions, [&](const auto& row) { return row[1] == own; })) return std::nullopt;
     const auto former =
         std::ranges::find_if(sessions, [&](const auto& row) { return fits(call, std::stoll(row[0]), body); });
     if (former == sessions.end()) return std::nullopt;
-    call.database.run("UPDATE answers SET next = 0 WHERE player = ? AND place = ? || ' ' || ?",
-                      {call.player.number(), _name, (*former)[1]});
-    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE token = ?", {call.now, (*former)[1]});
+    call.database.run("UPDATE answers SET next = 0 WHERE player = ? AND place = ?",
+                      {call.player.number(), (*former)[1]});
+    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE token = ?",
+                      {call.now, (*former)[1].substr(name.size())});
     return std::stoll((*former)[0]);
 }
 

@@ -71,6 +71,10 @@ TEST_F(CasinoTest, AWagerOfAnEndedSessionCountsAfterTheNextLogin) {
         EXPECT_TRUE(device.play(device.game(100, 0), "last").Success);
         EXPECT_EQ(device.credits(), start + 600);
     }
+
+    clock.advance(std::chrono::hours(24 * 60));  // the computer sleeps with the game open
+    device.resume();
+    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
 }
 
 TEST_F(CasinoTest, WhatCantBeSavedIsNotAcknowledged) {
