@@ -108,7 +108,9 @@ void BingoIcon::showGain(std::int64_t gain) {
 
 void BingoIcon::onMoved(const WorldNavigationMoveArgs& place) {
     _isInLobby = place.Destination != NavigationState::Slot;
-    if (_isInLobby) tellOfBalls(false);
+    if (_isInLobby) return tellOfBalls(false);
+    if (!_place) return;
+    for (Told* words : _place->getAllBelow<Told>()) words->object().destroy();  // high windows would still show them
 }
 
 void BingoIcon::tellOfBalls(bool isGain) {
