@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <numeric>
 #include <stdexcept>
 
 #include "engine/base/Content.h"
@@ -16,6 +17,45 @@ void read(const std::string& name, T& record) {
     const std::string text = engine::readContent(name);
     const std::string fault = engine::fromJson(text, record, engine::JsonMissing::Keep, engine::JsonUnknown::Tell);
     if (!fault.empty()) throw std::runtime_error("Fault in " + engine::contentPath(name) + ": " + fault);
+}
+
+constexpr std::ptrdiff_t MOST_TIERS = 5;  // that have a name and a gem
+constexpr std::int32_t BINGO_BALLS = 75;
+
+// Amounts that contradict each other, or by which something would never end or never come.
+void checkAmounts(const Content& content) {
+    std::vector<std::pair<std::string, bool>> rules = {
+        {"players.json: VIPTiers: there can be " + std::to_string(MOST_TIERS) + " at most",
+         std::ssize(content.players.VIPTiers) <= MOST_TIERS},
+        {"players.json: Levels: Growth must be 1 at least", content.players.Levels.Growth >= 1},
+        {"map.json: BetLevels must be above 0, the lowest first",
+         content.map.BetLevels.front() > 0 &&
+             std::ranges::adjacent_find(content.map.BetLevels, std::greater_equal()) == content.map.BetLevels.end()},
+    };
+    for (const auto& world : content.map.Worlds) {
+        rules.emplace_back("map.json: MaxBet of " + world.ID + " is below the lowest of BetLevels",
+                           world.Benefits.MaxBet >= content.map.BetLevels.front());
+        for (const auto& goal : world.Goals) {
+            rules.emplace_back("map.json: Goals of " + world.ID + " ask for more VIPTiers than players.json has",
+                               goal.Type != "vip_level" || goal.Target < std::ssize(content.players.VIPTiers));
+        }
+    }
+    for (const auto& jackpot : content.jackpots.Shared) {
+        rules.emplace_back("jackpots.json: MustHitBy of " + jackpot.Key + " must be above its Seed",
+                           jackpot.MustHitBy == 0 || jackpot.MustHitBy > jackpot.Seed);
+    }
+    for (const auto& card : content.bingo.Cards) {
+        rules.emplace_back("bingo.json: Balls of " + card.Name + ": there are " + std::to_string(BINGO_BALLS),
+                           card.Balls >= 0 && card.Balls <= BINGO_BALLS);
+    }
+    for (const auto& level : content.miniGame.Levels) {
+        const std::int64_t picks = std::accumulate(level.Delivery.begin(), level.Delivery.end(), std::int64_t{0});
+        rules.emplace_back("mini-game.json: Delivery of a level must bring a pick for each of its Boxes",
+                           picks >= std::ssize(level.Boxes));
+    }
+    for (const auto& [rule, isKept] : rules) {
+        if (!isKept) throw std::runtime_error("Fault in " + engine::contentPath("server/") + rule);
+    }
 }
 
 // Without these the casino would have nothing to choose from, give something without end, or never open a world.
@@ -37,6 +77,7 @@ void check(const Content& content) {
         {"challenges.json: Tasks", std::ssize(content.challenges.Tasks)},
         {"challenges.json: BatchGifts", std::ssize(content.challenges.BatchGifts)},
         {"tournaments.json: Minutes", content.tournaments.Minutes},
+        {"tournaments.json: PauseMinutes", content.tournaments.PauseMinutes},
         {"tournaments.json: Rivals, two at least,", content.tournaments.Rivals - 1},
         {"tournaments.json: Prizes", std::ssize(content.tournaments.Prizes)},
         {"bingo.json: Hours", content.bingo.Hours},
@@ -67,7 +108,7 @@ void check(const Content& content) {
         if (package.MultiplierWheel) needWheel("store.json: " + package.KeyName, package.MultiplierWheel->Slices);
     }
     for (const auto& task : content.challenges.Tasks)
-        needed.emplace_back("challenges.json: Target of " + task.Type, std::ssize(task.Target));
+        needed.emplace_back("challenges.json: Target of " + task.Type, task.Target.empty() ? 0 : task.Target.front());
     for (const auto& card : content.bingo.Cards)
         needed.emplace_back("bingo.json: WinTemplates of " + card.Name, std::ssize(card.WinTemplates));
     for (const auto& level : content.miniGame.Levels) {
@@ -154,6 +195,7 @@ Content Content::read() {
     server::read("server/mini-game.json", content.miniGame);
     server::read("server/offers.json", content.offers);
     check(content);
+    checkAmounts(content);
     checkNames(content);
     promise(content.players, content.game.Parameters);
     return content;

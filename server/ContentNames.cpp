@@ -81,10 +81,14 @@ void checkMap(const Content& content) {
 }
 
 void checkGifts(const Content& content) {
-    std::vector<std::string> gifts{""};  // none is a gift, too
+    const File bonuses("server/bonuses.json");
+    std::vector<std::string> gifts;
     for (const auto& [name, gift] : content.bonuses.Gifts) gifts.push_back(name);
-    for (const std::string& gift : content.bonuses.WinGifts) File("server/bonuses.json").expect("gift", gift, gifts);
+    for (const std::string& gift : gifts) bonuses.expect("gift", gift, ResourcesKeys::GIFTS);
+    for (const char* gift : ResourcesKeys::GIFTS) bonuses.expect("gift", gift, gifts);  // somebody may own it
+    for (const std::string& gift : content.bonuses.WinGifts) bonuses.expect("gift", gift, gifts);
     for (const BingoCardContent& card : content.bingo.Cards) File("server/bingo.json").expect("gift", card.Gift, gifts);
+    gifts.emplace_back();  // most tasks bring none
     for (const std::string& gift : content.challenges.BatchGifts)
         File("server/challenges.json").expect("gift", gift, gifts);
 }

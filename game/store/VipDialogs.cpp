@@ -29,6 +29,16 @@ constexpr Benefit BENEFITS[] = {{"STORE", "chest", &VipTierConfig::storeMultipli
                                 {"DAILY BONUS", "wheel", &VipTierConfig::dailyMultiplierFromVipTier},
                                 {"HOURLY BONUS", "coin", &VipTierConfig::hourlyMultiplierFromVipTier}};
 
+// Those that the casino has: a tier that ends where it begins is the highest.
+int countTiers(const VipTierConfig& config) {
+    const auto isHighest = [&](VipTier tier) {
+        const auto [from, to] = config.pointsOf(tier);
+        return to <= from;
+    };
+    const auto* highest = std::ranges::find_if(TIERS, isHighest);
+    return static_cast<int>(std::min(highest + 1, std::end(TIERS)) - TIERS);
+}
+
 std::string shareText(float multiplier) {
     const auto share = std::lround((multiplier - 1) * 100);
     return share > 0 ? "+" + std::to_string(share) + " %" : "-";
@@ -61,7 +71,9 @@ void VIPBenefitsWidgetController::onCreated() {
     widget().ShroudButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
     if (!_vipTiers->isInitialized()) return;
     const VipTier own = _vipTiers->vipTierFromPoints(_resources->getVIPPoints());
-    for (int i = 0; i < 5; i++) addTier(TIERS[i], TIERS[i] == own, 196 * static_cast<float>(i - 2));
+    const int count = countTiers(*_vipTiers);
+    for (int i = 0; i < count; i++)
+        addTier(TIERS[i], TIERS[i] == own, 196 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2));
     addWay();
 }
 

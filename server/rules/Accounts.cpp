@@ -23,6 +23,13 @@ std::vector<Database::Row> findIdentity(const Call& call, const std::string& ide
         "SELECT number, document FROM identities JOIN players ON number = player WHERE identity = ?", {identity});
 }
 
+// As the host sets them now. But nobody loses the bingo that they have.
+void setLimits(Player& player, const PlayerContent& content) {
+    player.profile.MaxBingoBall = content.MaxBingoBall;
+    std::int32_t& bingo = player.profile.BingoUnlockLvl;
+    if (player.level.Level < bingo || content.BingoUnlockLvl < bingo) bingo = content.BingoUnlockLvl;
+}
+
 Player newPlayer(const Call& call) {
     const PlayerContent& content = call.content.players;
     Player player;
@@ -58,12 +65,14 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     auto known = findIdentity(call, identity);
     if (!known.empty()) {
         call.player = Player::read(known[0][1]);
+        setLimits(call.player, call.content.players);
     } else if (request.AuthProvider == Providers::DeviceId || isVouchedFor) {
         if (call.newStrangers && !call.newStrangers->take(call.now))
             return Refusal{0, "Too many new players have come at once"};
         call.player = newPlayer(call);
         if (isVouchedFor) call.player.profile.FacebookID = request.ProviderUID;
-        sendMessage(call, call.content.players.WelcomeMessage);
+        const InboxItem& welcome = call.content.players.WelcomeMessage;
+        if (!welcome.Type.empty()) sendMessage(call, welcome);
         call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number()});
     } else {
         return Refusal{0, "No player is linked to this account"};

@@ -60,9 +60,10 @@ std::vector<std::int32_t> matches(const BingoGameResponseData& game) {
     return matched;
 }
 
-// The player's game as it is now.
+// The player's game as it is now. A host may have taken away the cards of the highest levels.
 BingoGameResponseData& currentGame(Call& call) {
     BingoGameResponseData& game = call.player.bingo;
+    game.Level = std::min(game.Level, static_cast<std::int32_t>(call.content.bingo.Cards.size()));
     if (game.ID.empty()) game = newGame(call, 1);
     if (game.State == "in_progress" && game.ExpiredAt <= call.now) game.State = "expired";
     game.Gift = call.content.bingo.Cards[static_cast<std::size_t>(game.Level - 1)].Gift;

@@ -59,7 +59,7 @@ MiniChallengeResponseData nextChallenge(const Call& call) {
     const MiniChallengeResponseData& last = call.player.challenge;
     const auto& gifts = call.content.challenges.BatchGifts;
     const auto size = static_cast<std::int32_t>(gifts.size());
-    const std::int32_t index = isComplete(last) ? (last.Index + 1) % size : last.Index;
+    const std::int32_t index = (last.Index + (isComplete(last) ? 1 : 0)) % size;
     MiniChallengeResponseData next = drawTask(call, index);
     const std::int64_t bet = usualBet(call);  // tasks are written for a bet of 1
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;

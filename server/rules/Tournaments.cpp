@@ -65,12 +65,12 @@ std::size_t ownIndex(const std::vector<TournamentPlayerInfo>& ranking, std::int6
 }
 
 // The first players have prizes of their own. The last prize is shared by all others of the best players, of whom it
-// names the share.
+// names the share; without one it belongs to the next place.
 std::int64_t prizeOf(const TournamentContent& content, std::int64_t place) {
     const std::int64_t own = std::ssize(content.Prizes) - 1;
     if (place <= own) return content.Prizes[static_cast<std::size_t>(place - 1)].Prize;
     const TournamentPrize& shared = content.Prizes.back();
-    const std::int64_t winners = (content.Rivals + 1) * shared.Percentage / 100;
+    const std::int64_t winners = std::max<std::int64_t>(own + 1, (content.Rivals + 1) * shared.Percentage / 100);
     return place <= winners ? shared.Prize / (winners - own) : 0;
 }
 

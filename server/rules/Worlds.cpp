@@ -19,11 +19,22 @@ void setGoal(Player& player, std::string_view type, std::int64_t value) {
     }
 }
 
-// The goals that open the next world. What the player is counts as well as what they do.
-const std::vector<AchievementData>& currentGoals(Call& call) {
+// The goals that open the next world, as the host sets them now. What the player has reached of one counts on.
+std::vector<AchievementData> renewed(const Call& call, const std::vector<AchievementData>& goals) {
     const auto& worlds = call.content.map.Worlds;
+    if (call.player.worlds >= std::ssize(worlds)) return {};
+    std::vector<AchievementData> next = worlds[call.player.worlds].Goals;
+    for (AchievementData& goal : next) {
+        const auto before = std::ranges::find(goals, goal.Type, &AchievementData::Type);
+        if (before != goals.end()) goal.Value = std::min(before->Value, goal.Target);
+    }
+    return next;
+}
+
+// What the player is counts as well as what they do.
+const std::vector<AchievementData>& currentGoals(Call& call) {
     auto& goals = call.player.goals.Items;
-    if (goals.empty() && call.player.worlds < std::ssize(worlds)) goals = worlds[call.player.worlds].Goals;
+    goals = renewed(call, goals);
     const auto& tiers = call.content.players.VIPTiers;
     const auto& tier = call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS));
     setGoal(call.player, "vip_level", &tier - tiers.data());

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "server/ContentNames.h"
 
@@ -36,6 +37,35 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
     };
     EXPECT_EQ(faultAfter([](Content&) {}), "");
     for (const auto& [fault, change] : cases) EXPECT_THAT(faultAfter(change), HasSubstr(fault));
+}
+
+TEST(Content, TellsWhatContradictsItself) {
+    struct Case {
+        std::string file, text, instead, fault;
+    };
+    const Case cases[] = {
+        {"players", R"("Growth": 1.25)", R"("Growth": 0.9)", "Growth must be"},
+        {"map", "[50, 100,", "[100, 50,", "BetLevels must be"},
+        {"map", R"("MaxBet": 100000,)", R"("MaxBet": 10,)", "MaxBet of welcome_vegas"},
+        {"map", R"("vip_level", "Target": 1)", R"("vip_level", "Target": 9)", "Goals of china_town"},
+        {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "MustHitBy of gold_jackpot"},
+        {"bingo", R"("Balls": 28)", R"("Balls": 80)", "Balls of The diamond"},
+        {"mini-game", R"("Delivery": [3, 3, 3])", R"("Delivery": [3, 3])", "Delivery of a level"},
+        {"bonuses", R"("huge_gift": {)", R"("vast_gift": {)", "no gift \"vast_gift\""},
+    };
+    for (const Case& each : cases) {
+        const std::string file = "server/" + each.file + ".json";
+        std::string text = engine::readContent(file);
+        const std::size_t at = text.find(each.text);
+        ASSERT_NE(at, std::string::npos) << each.text;
+        const engine::ContentCover cover({{file, text.replace(at, each.text.size(), each.instead)}});
+        try {
+            Content::read();
+            ADD_FAILURE() << each.instead;
+        } catch (const std::runtime_error& fault) {
+            EXPECT_THAT(fault.what(), HasSubstr(each.fault));
+        }
+    }
 }
 
 TEST(Content, TellsWhichNameOfAFileIsMisspelt) {

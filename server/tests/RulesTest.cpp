@@ -184,6 +184,48 @@ TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
     EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=major_gift").Success);
 }
 
+// Meanwhile the host has set other goals, and taken away worlds, cards and tasks that the player was at.
+TEST_F(RulesTest, PlayersGoOnAfterAHostHasChangedTheTables) {
+    device.get("getAchievements");
+    play(50, 0, [](auto&) {});
+    Content content = Content::read();
+    content.map.Worlds.resize(2);
+    content.map.Worlds[1].Goals = {{.Type = "spins", .Target = 7}};
+    content.game.GameIcons.resize(1);
+    content.bingo.Cards.resize(1);
+    content.challenges.BatchGifts.resize(2);
+    content.players.MaxBingoBall = 5;
+    const engine::ContentCover cover({{"server/map.json", engine::toJson(content.map)},
+                                      {"server/game.json", engine::toJson(content.game)},
+                                      {"server/bingo.json", engine::toJson(content.bingo)},
+                                      {"server/challenges.json", engine::toJson(content.challenges)},
+                                      {"server/players.json", engine::toJson(content.players)}});
+    device.get("getBingoGame");
+    device.get("getMiniChallenge");
+    change("$.Bingo.Level", 5);
+    change("$.Challenge.Index", 4);
+    Casino later(folder.path);
+    device.reach([&](const HttpRequest& request) {
+        HttpReply reply = later.answer(request);
+        EXPECT_TRUE(later.save());
+        return reply;
+    });
+    device.login();
+
+    const AchievementData goal = device.get<AchievementsResponse>("getAchievements").Data->Items.at(0);
+    EXPECT_EQ(goal.Target, 7);
+    EXPECT_EQ(goal.Value, 1);
+    EXPECT_EQ(device.get<GetBingoGameResponse>("getBingoGame").Data->Level, 1);
+    EXPECT_TRUE(device.post("postBingoBall").Success);
+    EXPECT_EQ(device.owned("bingo_ball"), 9);  // they keep what is above the new limit
+    clock.advance(hours(73));
+    device.login();
+    EXPECT_LT(device.get<MiniChallengeResponse>("getMiniChallenge").Data->Index, 2);
+    change("$.Worlds", 2);
+    change("$.Goals.Items[0].Value", 7);
+    EXPECT_EQ(device.post("openWorld").Code, ResponseCodes::ErrorCheat);
+}
+
 TEST_F(StoreTest, AGoalMayBeToBecomeAnImportantPlayer) {
     openWorlds(7);
     const auto tier = [&] {
