@@ -134,6 +134,11 @@ void StandardFrontPanelController::setBetMeter(std::int64_t wager) {
     refreshBetMeter();
 }
 
+void StandardFrontPanelController::holdBetMeter(std::int64_t wager) {
+    _currentBetLevelIndex = getClosestBetLevelIndexGreaterOrEqual(wager, betLevels());
+    refreshBetMeter();
+}
+
 void StandardFrontPanelController::stepBetMeter(int increment) {
     const auto levels = betLevels();
     const int before = _currentBetLevelIndex;

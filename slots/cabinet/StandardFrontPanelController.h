@@ -42,6 +42,7 @@ public:
     std::int64_t currentBetLevel() const { return _currentBet.value(); }
     void setBetLevels(const std::vector<std::int64_t>& levels);   // from the least up; none leaves it at those it had
     void setBetMeter(std::int64_t wager);                         // the first level that is not below it
+    void holdBetMeter(std::int64_t wager);                        // for what was won at it, whatever the limits are now
     void showBet(std::int64_t bet) { _betMeter->setValue(bet); }  // of a bonus; the player's own remains chosen
     void stepBetMeter(int increment);
     void refreshBetMeter();

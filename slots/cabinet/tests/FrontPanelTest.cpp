@@ -193,6 +193,8 @@ TEST_F(FrontPanel, BetsKeepToTheLevelsAndLimits) {
         panel.setBetMeter(c.wanted);
         EXPECT_EQ(panel.currentBetLevel(), c.bet) << c.wanted << " within " << c.min << " and " << c.max;
     }
+    panel.holdBetMeter(100);
+    EXPECT_EQ(panel.currentBetLevel(), 100) << "where something was won at it";
 }
 
 TEST_F(FrontPanel, TheBetSurvivesNewLevels) {

@@ -117,7 +117,7 @@ void BaseSlotGame::activate() {
     _frontPanel->enable();
     _cabinet->stopFrameLights();
     updateFrontPanelBets();
-    if (const auto locked = _game->lockedBet()) setCurrentWager(*locked);
+    if (const auto locked = _game->lockedBet()) _frontPanel->holdBetMeter(*locked);
     _game->activate();
 }
 
