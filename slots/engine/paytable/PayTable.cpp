@@ -170,7 +170,7 @@ void PayTable::add(const RuleSet& set, const EvaluationContext& mode) {
     }
     if (Entries.size() == first && evaluator != Evaluator::ReadSymbol) return;
     for (Symbol wild : without(wilds, Wilds)) Wilds.push_back(wild);
-    if (!isAnywhere && Lines.empty()) Lines = set.Lines;
+    if (!isAnywhere && set.Lines.size() > Lines.size()) Lines = set.Lines;
 }
 
 }  // namespace pyxa

@@ -21,7 +21,7 @@ struct PayTable {
     std::vector<Entry> Entries;    // the best paid first
     std::vector<Symbol> Wilds;     // stand for others on a line
     std::vector<Symbol> Triggers;  // start something, whether they pay or not
-    std::vector<Line> Lines;       // empty where only symbols anywhere pay
+    std::vector<Line> Lines;       // all that any symbol pays on; empty where only symbols anywhere pay
 
     explicit PayTable(const EvaluationContext& context);  // one game mode
     // The present game mode, and those symbols of others that it doesn't have.

@@ -78,6 +78,11 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
     adding.addContext({"", nullptr, {addingRules}, Evaluator::Additive});
     EXPECT_EQ(printed(PayTable(adding.context(0))), "W 3:60, SEVEN 3:3; wild W; starts ; lines 1");
 
+    Tables vault("GOLD BAR");  // gold pays most on the middle line
+    const auto& vaultGame = vault.play({vault.addRuleSet(createLines_3x3(1), vault.rules("MIDDLE 9 all GOLD")),
+                                        vault.addRuleSet(createLines_3x3(5), vault.rules("BAR 2 all BAR"))});
+    EXPECT_EQ(printed(PayTable(vaultGame)), "GOLD 3:9, BAR 3:2; wild ; starts ; lines 5");
+
     Tables colorful("BL RED BLUE");
     colorful.play({colorful.addRuleSet(createLines_3x3(1), colorful.rules("RED 5 all RED"))});
     auto otherSpins = colorful.addRuleSet(createLines_3x3(1), colorful.rules("RED 2 all RED \n BLUE 9 all BLUE"));
