@@ -49,7 +49,7 @@ MACHINE(Machine149, "Nine Line Switchboard") {
         "7, SEVEN: 14 15 5 5 0 15 5 0 11 super_win");
     tell("WILD", "The operator stands for any symbol on a line.");
     tell("SCAT2",
-         "Three calls or more are held, and the other lines spin again: three times, and three times anew after each "
+         "Three calls or more are held, and the other reels spin again: three times, and three times anew after each "
          "call that joins them. Then all pay what is written on them.");
     tell("SCAT2", "Calls in all four corners and in the middle pay 50 bets more, and nine calls 1,000.");
     returns(0.9300, 0x084c9f237626ae19);

@@ -34,6 +34,6 @@ MACHINE(Machine160, "Coconut Cove Fruits") {
         S    100  10  2
     )");
     tell("Wild", "Stands for any fruit on a line.");
-    tell("Star", "Pays wherever it lands.");
+    tell("Star", "Three or more pay, wherever they land.");
     returns(0.9318, 0x2ceb882be3c0c29e);
 }

@@ -66,7 +66,8 @@ MACHINE(Machine166, "Picture Framer") {
     )"});
     presets("WILD: 5 9 15 mega_win, H7: 11 7 21 super_win, M7: 3 13 13 super_win, BAR WILD: 1 5 15 big_win");
     tell("WILD",
-         "The palette stands for any symbol on the line. Three of them win the Mega Jackpot while the frame shines.");
+         "The palette stands for any symbol on the line. Now and then the frame shines for one spin, in which three "
+         "palettes win the Mega Jackpot.");
     tell("H7 M7",
          "While the frame shines, three sevens of one colour win the Grand Jackpot, and with palettes the Minor.");
     tell("BAR1 BAR2 BAR3", "Three bars of one kind win the Major Jackpot then, and with palettes the Mini.");

@@ -71,7 +71,7 @@ MACHINE(Machine169, "Twin Kitten Café") {
     add(Gifts{.Steps = "PickBoard:12 10:5 15:4 25:3 | Wheel:18 10:4 15:6 25:7 50:1 | FreeSpins*6 PickBoard Wheel"});
     add(PickBoard{.Prizes = "2:3 3:2 5:2 10:2 20:1 25:1 FreeSpins*6:1",
                   .AreDealt = true,
-                  .Title = "OPEN THREE GIFTS",
+                  .Title = "OPEN THREE PARCELS",
                   .Cover = "kittengift",
                   .Rows = "4 4 4",
                   .TellsCoins = true});

@@ -53,8 +53,8 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
          "Stands for any symbol on the line and holds its reel while the others turn again, as long as each spin adds "
          "another one.");
     tell("X5",
-         "From bets of 1,000 on a scale turns after each win and multiplies it. From 25,000 on there are two, and "
-         "their numbers add up.");
+         "From bets of 1,000 on, the reel at the left turns after each win and multiplies it. From 25,000 on there are "
+         "two, and their numbers add up.");
     returns(0.9325, 0x8a8b19a7d823be5f);
 
     fromBet(1000);

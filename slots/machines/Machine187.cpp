@@ -37,6 +37,6 @@ MACHINE(Machine187, "Glovemaker's Five") {
     awaits("all WILD5X on lines");
     symbolsMultiply();
     presets("HANDS: 12 13 10 mega_win, GLOVE: 6 8 13 big_win");
-    tell("WILD5X", "Stands for any symbol on a line and pays five times the win.");
+    tell("WILD5X", "Stands for any symbol on a line and pays five times the win, and two pay it 25 times.");
     returns(0.9280, 0x9ac403e840ce9c61);
 }

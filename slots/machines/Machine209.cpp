@@ -101,9 +101,9 @@ MACHINE(Machine209, "Dish of the Day") {
     add(WildFactors{
         .Name = "TripleWilds", .Wilds = "WILD:3", .Except = "WILD", .AreCountedOnce = true, .In = "TripleSpins"});
     presets("BONUS: 7 5 5 free_game, RED 7: 5 2 7 super_win, BLUE 7: 2 8 1 big_win, FISH: 1 6 3 big_win");
-    tell("WILD", "The chef stands for any symbol on a line but covers.");
+    tell("WILD", "The chef stands for any symbol on a line but covered dishes.");
     tell("BONUS",
-         "Three covers on a line let you choose: free spins in which all sevens are wild, more free spins in which "
-         "wins with the chef are doubled, or a prize. More lines offer more, and five triple the chef's wins.");
+         "Three covered dishes on a line let you choose: free spins in which all sevens are wild, more free spins in "
+         "which wins with the chef are doubled, or a prize. More lines offer more, and five triple the chef's wins.");
     returns(0.9300, 0xab388e74bb7f5abf);
 }
