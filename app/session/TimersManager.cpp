@@ -64,24 +64,22 @@ void TimersManager::step(double seconds) {
 
 void TimersManager::trySyncTimers() {
     const auto endsSoon = [](const auto& timer) { return timer->remainingSeconds() <= SYNC_THRESHOLD_S; };
-    const bool isDue = _sinceSyncMS >= SYNC_THRESHOLD_S * 1000 && std::ranges::any_of(_timers, endsSoon);
-    if (!isClockSet() && !isDue) return;
+    const bool isClockSet = std::abs(epoch() - _epoch) > SYNC_THRESHOLD_S;
+    const bool isOfUse = isClockSet || std::ranges::any_of(_timers, endsSoon);
+    if (_sinceSyncMS < SYNC_THRESHOLD_S * 1000 || !isOfUse) return;
     _sinceSyncMS = 0;
     _serverTime->updateTime();
 }
 
-bool TimersManager::isClockSet() {
-    const double now = epoch(), before = std::exchange(_epoch, now);
-    return std::abs(now - before) > SYNC_THRESHOLD_S;
-}
-
 // Whoever sets the clock back waits no longer than at first: the server sees to that, too.
 void TimersManager::onServerTime(const TimeResponseData& time) {
+    _epoch = epoch();
     bool isSetBack = false;
     for (const auto& timer : _timers) {
         const bool isOther = timer->_timeCheat == TimeCheatType::MiniChallenge && !time.FeaturesTime.empty();
         const std::int64_t now = isOther ? time.FeaturesTime.front().Value : time.ServerTime;
-        isSetBack = isSetBack || timer->_expiredAt > now + timer->_longest + SYNC_THRESHOLD_S * 1000;
+        const double left = static_cast<double>(timer->_expiredAt - now) / 1000;
+        isSetBack = isSetBack || left > timer->_remaining + SYNC_THRESHOLD_S;
         timer->_expiredAt = std::min(timer->_expiredAt, now + timer->_longest);
         timer->_remaining = static_cast<double>((timer->_expiredAt - now) / 1000);
     }

@@ -41,7 +41,6 @@ protected:
 private:
     void step(double seconds);
     void trySyncTimers();
-    bool isClockSet();
     void onServerTime(const TimeResponseData& time);
 
     Inject<ServerTimeSubsystem> _serverTime{this};
@@ -50,7 +49,7 @@ private:
     std::vector<std::shared_ptr<Timer>> _timers;
     std::int64_t _sinceStepMS = 0;
     std::int64_t _sinceSyncMS = 0;
-    double _epoch = 0;  // of the clock that nobody sets, on the device's
+    double _epoch = 0;  // of the clock that nobody sets, on the device's, when the server's was last heard of
 };
 
 }  // namespace pyxa
