@@ -92,6 +92,7 @@ void check(const Content& content) {
         std::int64_t weights = 0;
         for (const auto& slice : slices) weights += slice.Weight;
         needed.emplace_back(name + ": Slices", weights);
+        needed.emplace_back(name + ": Slices, three at least,", std::ssize(slices) - 2);  // or they are no wedges
     };
     for (const auto& world : content.map.Worlds) {
         const bool isOpenAtFirst = &world == &content.map.Worlds.front();

@@ -194,8 +194,8 @@ void WorldsNavigationController::paint(Page& page) {
     TextStyle count = Skin::plain(16);
     count.align = TextStyle::Align::Right;
     count.color = Color::hex(0xffe9b0);
-    Skin::addText(object, world.isOpen() ? std::to_string(world.Games.size()) + " MACHINES" : "LOCKED", {214, top - 42},
-                  {220, 30}, count);
+    Skin::addText(object, world.isOpen() ? machinesText(world.Games.size()) : "LOCKED", {214, top - 42}, {220, 30},
+                  count);
     SceneObject& visit = Skin::addObject(object, world.ID, {400, top - 42}, {116, 56});
     Skin::paintButton(visit, world.isOpen() ? "VISIT" : "GOALS", world.isOpen() ? Skin::GREEN : Skin::VIOLET);
     visit.add<Button>().clicked.add<&WorldsNavigationController::onVisit>(*this);

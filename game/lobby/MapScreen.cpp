@@ -283,7 +283,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
     if (isFar) style.color = style.bottom = Color::hex(0xd8ccf0);
     Skin::addText(sign, name, {0, 1}, {width - 60, 40}, style);
 
-    std::string text = std::to_string(world.Games.size()) + " MACHINES";
+    std::string text = machinesText(world.Games.size());
     if (&world == _worldMap->lastOpenedWorld()) text = "PLAY " + text;
     if (isNext) {
         text = "GOALS " + std::to_string(_achievements->completedAchievements()) + " OF " +

@@ -61,4 +61,8 @@ std::string cssColor(std::uint32_t rgb) {
     return text;
 }
 
+std::string machinesText(std::size_t count) {
+    return std::to_string(count) + (count == 1 ? " MACHINE" : " MACHINES");
+}
+
 }  // namespace pyxa

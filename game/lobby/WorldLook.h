@@ -40,5 +40,6 @@ struct WorldLook {
 };
 
 std::string cssColor(std::uint32_t rgb);
+std::string machinesText(std::size_t count);  // "5 MACHINES"
 
 }  // namespace pyxa

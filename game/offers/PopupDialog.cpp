@@ -38,7 +38,7 @@ void PopupWidgetController::onCreated() {
     showPricePoints();
     addActionButtons(shape.PricePoints > 0 ? aside : 0, shape.ActionButtons);
     if (widgetData().EndsWith) addTimer();
-    if (!data.DismissButton) return;
+    if (!data.DismissButton && shape.ActionButtons > 0) return;  // nobody has to buy something to get on
     widget().DismissButton = Skin::addIconButton(popup, "close", {437, 252}, 74, Skin::RED);
     widget().DismissButton->object().getOrAdd<Button>().answersEscape = true;
     widget().DismissButton->OnClick.add<&PopupWidgetController::dismiss>(*this);

@@ -117,9 +117,10 @@ TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
 // With each world they grow faster. Whoever still counted as before would collect less than there is.
 TEST_F(WorldOfACasino, LetsCoinsGrowFasterAtOnce) {
     Buyer(folder.path).game.get<WorldMapSubSystem>();
-    reachGoals();
     server::Database(folder.path + "/casino/players.db")
         .run("UPDATE players SET document = json_set(document, '$.Worlds', 5)");
+    Buyer(folder.path).game.get<WorldMapSubSystem>();
+    reachGoals();
     casino.call = "/api/getNeverEndingConfig";
     for (const auto kind : {Trouble::None, Trouble::Broken}) {
         SCOPED_TRACE(kind);

@@ -185,7 +185,7 @@ void SlotGameController::deactivate() {
     leaveGame();
     _isActivated = false;
     BaseReels->GaffingEnabled = false;
-    for (AudioHandler* sound : {&_spinSound, &_winSound}) std::exchange(*sound, {}).fadeOut(0.25F, ActionType::Kill);
+    _sounds->stopAll(0.25F);         // nobody hears a jackpot's fanfare in the lobby
     while (_scenes > 0) endMusic();  // such as that of an open map
     _music->playLowerChannel();
     _frontPanel->OnBetChanged.remove<&SlotGameController::onWagerChanged>(*this);
