@@ -135,7 +135,12 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
     Skin::addImage(tile, "store/tile", {0, -3}, size + Vec2{8, 14}, {{"main", COLORS[static_cast<std::size_t>(Icon)]}});
     SceneObject& window = Skin::addObject(tile, "Window", {0, 110}, {214, 204});
     window.add<ClipArea>();
-    addTreasure(window, Icon, {0, -98});
+    const bool hasCoins = holds(ResourcesKeys::CREDITS) > 0;
+    if (hasCoins) {
+        addTreasure(window, Icon, {0, -98});
+    } else {
+        Skin::addImage(window, "offer/balls", {0, -16}, {196, 116}).takesPointer = false;
+    }
     if (isBest) {
         Skin::addImage(tile, "store/frame", {}, size + Vec2{16, 16}).takesPointer = false;
         Image& lamps = Skin::addImage(tile, "store/lamps", {}, size + Vec2{16, 16});
@@ -143,20 +148,23 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
         lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
     }
     addAmount(tile);
-    const IAPPackage::Award award = Package.getBaseAward();
-    addExtras(tile, amountOf(award, ResourcesKeys::VIP_POINTS), amountOf(award, ResourcesKeys::BINGO_BALLS),
+    addExtras(tile, holds(ResourcesKeys::VIP_POINTS), hasCoins ? holds(ResourcesKeys::BINGO_BALLS) : 0,
               Package.MultiplierWheel.has_value(), {0, -105});
     addButton(tile);
     addFlags(tile);
     return tile.add<Button>();
 }
 
-// All coins, and below them how they come together.
+// All coins, and below them how they come together; or bingo balls alone.
 void PackageTile::addAmount(SceneObject& tile) const {
     const auto total = Package.getTotalAward(), base = Package.getBaseAward(), tier = Package.getVIPAward();
     const auto credits = [](const IAPPackage::Award& award) { return amountOf(award, ResourcesKeys::CREDITS); };
-    Skin::addText(tile, StringUtil::getPriceFormat(credits(total)), {0, -24}, {190, 44}, Skin::golden(33));
-    std::string sum = credits(total) == credits(base) ? "COINS" : StringUtil::getPriceFormat(credits(base));
+    const bool hasCoins = credits(total) > 0;
+    const std::int64_t amount = hasCoins ? credits(total) : holds(ResourcesKeys::BINGO_BALLS);
+    Skin::addText(tile, StringUtil::getPriceFormat(amount), {0, -24}, {190, 44}, Skin::golden(33));
+    std::string sum = !hasCoins                         ? "BINGO BALLS"
+                      : credits(total) == credits(base) ? "COINS"
+                                                        : StringUtil::getPriceFormat(credits(base));
     if (credits(tier) > 0) {
         const auto share = std::lround((Package.CurrentVIPMultiplier - 1) * 100);
         sum += " + " + std::to_string(share) + " % " + Tier;

@@ -35,6 +35,7 @@ struct PackageTile {
     Button& build(SceneObject& shelf, Vec2 at) const;
 
 private:
+    std::int64_t holds(const char* resource) const { return amountOf(Package.getBaseAward(), resource); }
     void addAmount(SceneObject& tile) const;
     void addButton(SceneObject& tile) const;
     void addFlags(SceneObject& tile) const;
