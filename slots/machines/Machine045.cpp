@@ -113,16 +113,18 @@ public:
     }
 
     Routine begin(const Spin&) override {
-        if (_respins) count(*_respins - 1);
+        if (_respins) count(std::max(*_respins - 1, 0));
         co_return;
     }
     Routine settle(const Spin& spin) override {
         if (_rule.respins().isPlayed(spin)) count(_rule.respins().in(spin)->Left);
         co_return;
     }
+    // On a full board nothing turns any more.
     void rest(const Spin& spin) override {
         const RespinsPlayed* played = _rule.respins().in(spin);
-        count(played && spin.HasNext ? std::optional(played->Left) : std::nullopt);
+        if (!played || !spin.HasNext) return count({});
+        count(played->IsFull ? 0 : played->Left);
     }
     void breakOff() override { count({}); }
 
