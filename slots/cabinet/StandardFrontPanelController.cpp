@@ -124,6 +124,8 @@ void StandardFrontPanelController::setBetLevels(const std::vector<std::int64_t>&
     static const auto& log = LogMan::getClassLogger<StandardFrontPanelController>();
     if (levels.empty()) return log.e("BetLevels.Count = 0");
     _betLevels = SecureBets(levels);
+    const auto distance = [bet = currentBetLevel()](std::int64_t level) { return std::abs(level - bet); };
+    _currentBetLevelIndex = static_cast<int>(std::ranges::min_element(levels, {}, distance) - levels.begin());
     refreshBetMeter();
 }
 
@@ -172,12 +174,6 @@ void StandardFrontPanelController::keepWithinLimits(const std::vector<std::int64
 void StandardFrontPanelController::refreshBetMeter() {
     const auto levels = betLevels();
     const std::int64_t old = currentBetLevel();
-    const bool isOffered = std::ranges::find(levels, old) != levels.end();
-    if (old > 0 && (!isOffered || _currentBetLevelIndex >= static_cast<int>(levels.size()))) {
-        const auto nearest =
-            std::ranges::min_element(levels, {}, [&](std::int64_t level) { return std::abs(level - old); });
-        _currentBetLevelIndex = static_cast<int>(nearest - levels.begin());
-    }
     const std::int64_t bet = levels[static_cast<std::size_t>(_currentBetLevelIndex)];
     const std::int64_t min = _slotServiceCommon->minWager(), max = _slotServiceCommon->maxWager();
     _isLess = bet > std::max(levels.front(), min);

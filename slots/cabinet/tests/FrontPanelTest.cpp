@@ -200,6 +200,8 @@ TEST_F(FrontPanel, BetsKeepToTheLevelsAndLimits) {
 TEST_F(FrontPanel, TheBetSurvivesNewLevels) {
     panel.setBetLevels({100, 300, 500});
     panel.setBetMeter(300);
+    panel.setBetLevels({50, 100, 300, 500});
+    EXPECT_EQ(panel.currentBetLevel(), 300);
     panel.setBetLevels({200, 400});  // both as near
     EXPECT_EQ(panel.currentBetLevel(), 200);
     {
