@@ -41,6 +41,10 @@ public:
         _win->CountingDuration = 1;
     }
 
+    // Nobody should raise the bet for what the drum has paid.
+    void refresh() override {
+        if (_drumLight && game().hasNewBet()) _drumLight->setActive(false);
+    }
     Routine begin(const Spin&) override {
         if (_drumLight) _drumLight->setActive(false);
         co_return;
@@ -294,7 +298,7 @@ private:
         return isAll ? timesBet(times, unit) : "";
     }
 
-    // It stays lit until the next game.
+    // It stays lit until the next game, or another bet.
     Routine turnDrum(int prize) {
         _drumLight->setActive(true);
         game().play("wheel_spin");
