@@ -39,6 +39,10 @@ public:
         if (!game.Look.GoldGameMain.empty()) _place = addPlaceIn(game.Look.GoldGameMain, sunshine, game);
     }
 
+    // Nobody should raise the bet for better reels that are over.
+    void refresh() override {
+        if (game().hasNewBet()) lay("");
+    }
     Routine begin(const Spin& spin) override {
         const SlotReelsSet* reels = _rule.reelsOf(spin);
         const std::string name = !reels ? "" : reels->Name.empty() ? "base" : reels->Name;
