@@ -1,3 +1,4 @@
+#include "engine/base/Content.h"
 #include "engine/ui/Image.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/progress/AchievementSubsystem.h"
@@ -24,15 +25,21 @@ void openSixWorlds(const std::string& folder) {
         first.game.end(first.run);
     }
     server::Database(folder + "/casino/players.db")
-        .run(
-            "UPDATE players SET document = json_set(document, '$.Worlds', 6, '$.Goals.Items',"
-            " json('[{\"Type\": \"tournament_wins\", \"Target\": 3}]'))");
+        .run("UPDATE players SET document = json_set(document, '$.Worlds', 6)");
 }
 
-// Of a player who has opened six worlds. The seventh asks for won tournaments.
+// Here the seventh world asks for won tournaments, too.
+std::string mapWithTournaments() {
+    std::string map = engine::readContent("server/map.json");
+    const std::size_t goals = map.find("\"Goals\": [", map.find("\"vegas_shows\""));
+    return map.insert(map.find('{', goals), R"({"Type": "tournament_wins", "Target": 3}, )");
+}
+
+// Of a player who has opened six worlds.
 TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     Random::seedRun(5);
     engine::StoppedClock clock(engine::UtcTime(start + std::chrono::seconds(30)));
+    const engine::ContentCover map({{"server/map.json", mapWithTournaments()}});
     const engine::TemporaryFolder folder;
     openSixWorlds(folder.path);
 
