@@ -100,8 +100,9 @@ std::shared_ptr<Operation<BingoBallResponseData>> BingoSubsystem::draw() {
     co_return Failure{"Try play ball again"};
 }
 
-// More than one was drawn if an answer was lost before.
+// More than one was drawn if an answer was lost before. The player's balls may have been looked up since, without it.
 BingoPlayResult BingoSubsystem::count(const BingoBallResponseData& ball) {
+    if (ball.Step > _game.Step + 1) _faults->sync();
     _resources->changeBingoBalls(_game.Step - ball.Step, ChangeType::Instant);
     _game.Step = ball.Step;
     _game.MatchedTemplatesID = ball.MatchedTemplatesID;

@@ -117,12 +117,17 @@ std::int64_t prizeBet(const Call& call) {
     return std::min(usualBet(call), properBet(call));
 }
 
+// The first games of a day tell little. Until there are enough, it goes on as the days before: one large bet doesn't raise
+// prizes that small ones have won, nor does a small one lower those of large ones.
 std::int64_t usualBet(const Call& call) {
+    constexpr std::int64_t enough = 100;  // games
     const HabitState& habits = call.player.habits;
-    if (habits.spins > 0) return levelUpTo(call, static_cast<double>(habits.bets) / static_cast<double>(habits.spins));
-    if (habits.dailySpins > 0)
-        return levelUpTo(call, habits.dailyBets / habits.dailySpins);  // the player has just come
-    return properBet(call);
+    const double former = habits.dailySpins > 0 ? habits.dailyBets / habits.dailySpins : 0;
+    const std::int64_t missing = former > 0 ? std::max<std::int64_t>(0, enough - habits.spins) : 0;
+    const std::int64_t games = habits.spins + missing;
+    if (games == 0) return properBet(call);
+    const double bets = static_cast<double>(habits.bets) + former * static_cast<double>(missing);
+    return levelUpTo(call, bets / static_cast<double>(games));
 }
 
 // A game that has begun in time counts, too: the player's device asks for the next challenge once it is booked.

@@ -752,7 +752,9 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     clock.advance(hours(24));
     device.login();
     play(10'000, 0, [](auto&) {});
-    EXPECT_EQ(best(), 35 * 10'000) << "which has grown since the level began";
+    EXPECT_EQ(best(), 35 * 1000) << "one game at another bet changes nothing";
+    for (int i = 0; i < 100; i++) play(10'000, 0, [](auto&) {});
+    EXPECT_EQ(best(), 35 * 10'000) << "but the bet has grown since the level began";
     for (int box = 0; box < 9; box++) {
         if (box % 3 == 0 && box > 0) fill();
         const std::string body = R"({"BoxIndex":)" + std::to_string(box) + "}";
