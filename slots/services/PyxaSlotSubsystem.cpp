@@ -70,7 +70,9 @@ std::int64_t PyxaSlotSubsystem::nextWager() const {
 
 void PyxaSlotSubsystem::proposeWager(std::int64_t wager) {
     _bet->propose(wager);
-    if (_currentSlotGame) _currentSlotGame->setCurrentWager(nextWager());
+    if (!_currentSlotGame) return;
+    _currentSlotGame->updateFrontPanelBets();  // a new world allows higher ones
+    _currentSlotGame->setCurrentWager(nextWager());
 }
 
 // To one that lasts for some games, if any is low enough: the player would soon be asked again otherwise.
