@@ -32,19 +32,26 @@ public:
         }
     }
 
+    void refresh() override {
+        if (game().hasNewBet()) light({});  // nobody should raise it for what is over
+    }
     Routine begin(const Spin& spin) override {
         std::set<int> lit;
         for (std::size_t reel = 0; reel < game().BaseReels->ReelControllers.size(); reel++) {
-            const bool isLit = _rule.isActive(spin, reel);
-            if (isLit) lit.insert(static_cast<int>(reel) + 1);
-            if (!_lights.empty()) _lights[reel]->setActive(isLit);
+            if (_rule.isActive(spin, reel)) lit.insert(static_cast<int>(reel) + 1);
         }
-        game().Lights->all("lamp", lit);
-        if (lit != std::exchange(_lit, lit)) game().play("symbol_lock");
+        if (lit != _lit) game().play("symbol_lock");
+        light(lit);
         co_return;
     }
 
 private:
+    void light(const std::set<int>& reels) {
+        for (std::size_t i = 0; i < _lights.size(); i++) _lights[i]->setActive(reels.contains(static_cast<int>(i) + 1));
+        game().Lights->all("lamp", reels);
+        _lit = reels;
+    }
+
     const ActiveReelsRule& _rule;
     std::set<int> _lit;  // reels, from 1
     std::vector<Ref<SceneObject>> _lights;
