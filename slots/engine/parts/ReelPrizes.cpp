@@ -1,6 +1,7 @@
 #include "slots/engine/parts/ReelPrizes.h"
 
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/engine/dress/ReelPlates.h"
 #include "slots/engine/dress/RisingSound.h"
@@ -104,6 +105,12 @@ private:
     std::vector<double> _prizes;  // none before the first free spin
 };
 
+// What is more than its plate has room for is told in billions.
+struct PrizeCounter : ProgressiveJackpotCounter {
+    std::size_t Digits = 0;
+    std::string getTextValue(std::int64_t value) const override { return StringUtil::getAmount(value, Digits); }
+};
+
 // The plates above the reels, in the place of the title where the machine has none for them. First all prizes of a spin
 // are paid, from the left, and then those that rise do. Each time the symbol that does it dances.
 class ReelPrizesShow : public Show {
@@ -112,10 +119,13 @@ public:
         for (const auto& each : addReelPlates(game)) {
             SceneObject& plate = *each;
             plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
-            auto& counter = plate.add<ProgressiveJackpotCounter>();
+            auto& counter = plate.add<PrizeCounter>();
             counter.jackpotAnimator = plate.get<AnimationMachine>();
             counter.rollupDuration = 0.5F;
-            Label& text = Skin::addText(plate, "", {0, 2}, plate.place.size - Vec2{36, 10}, Skin::golden(34));
+            const Vec2 room = plate.place.size - Vec2{36, 10};
+            constexpr float smallest = 11;  // digit, with its part of a comma
+            counter.Digits = static_cast<std::size_t>(room.x / smallest);
+            Label& text = Skin::addText(plate, "", {0, 2}, room, Skin::golden(34));
             text.shrinksTo = 16;
             counter.valueTexts = {text};
             _plates.push_back({plate.add<GameWidget>(), counter});
