@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ParticlesView.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/HopedCells.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
@@ -216,12 +217,19 @@ public:
         _respins = &_rules.part<HoldAndRespinRule>("Respins");
         order.at<&BoardScattersRule::pay>(Step::Pays, *this);
     }
+    void show(SlotGameController& game) override;
+
+    bool isOn(const SpunReel& cell) const { return *cell.symbols()[0] == *_symbol; }
+    const Combo* paid(const Spin& spin) const {
+        const auto won = std::ranges::find(spin.allCombos(), Name, &Combo::RuleName);
+        return won == spin.allCombos().end() ? nullptr : &*won;
+    }
 
 private:
     void pay(Spin& spin) {
         if (!_respins->isPlayed(spin)) return;
-        const auto isScatter = [this](const SpunReel& cell) { return *cell.symbols()[0] == *_symbol; };
-        if (std::ranges::count_if(spin.Reels, isScatter) >= _from) spin.pay(Name, _pays);
+        const auto isThere = [this](const SpunReel& cell) { return isOn(cell); };
+        if (std::ranges::count_if(spin.Reels, isThere) >= _from) spin.pay(Name, _pays);
     }
 
     const Symbol _symbol;
@@ -229,6 +237,36 @@ private:
     const double _pays;
     const HoldAndRespinRule* _respins = nullptr;
 };
+
+// Their cells are lit as they pay, or nobody would know where these coins come from.
+class BoardScattersShow : public Show {
+public:
+    BoardScattersShow(SlotGameController& game, const BoardScattersRule& rule)
+        : Show(game, rule), _rule(rule), _lit(game) {}
+
+    Routine collect(const Spin& spin) override {
+        const Combo* paid = _rule.paid(spin);
+        if (!paid) co_return;
+        HopedCells::Hopes cells;
+        for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
+            if (_rule.isOn(spin.Reels[cell])) cells[cell] = "";
+        }
+        _lit.mark(cells);
+        game().playWinSound(paid->Factor);
+        game().count(spin.worth(*paid));
+        co_await game().pause(1.5);
+        _lit.clear();
+    }
+    void breakOff() override { _lit.clear(); }
+
+private:
+    const BoardScattersRule& _rule;
+    HopedCells _lit;
+};
+
+void BoardScattersRule::show(SlotGameController& game) {
+    game.addShow<BoardScattersShow>(*this);
+}
 
 Part* BoardScatters::make(Rules& rules) const {
     return new BoardScattersRule(rules, *this);

@@ -3,7 +3,7 @@
 
 namespace pyxa {
 
-// Marks the cells of a machine's window where a single symbol is still missing to something great.
+// Lights cells of a machine's window, mostly where a single symbol is still missing to something great.
 class HopedCells {
 public:
     explicit HopedCells(const SlotGameController& game) : _game(game) {}
