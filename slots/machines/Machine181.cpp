@@ -105,7 +105,7 @@ MACHINE(Machine181, "Two Chests in the Attic") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("SEVEN_W BAR_3_W BAR_2_W BAR_1_W",
          "Three symbols with a key open a chest. A diamond in it wins a bonus spin with a wild middle reel, and a ruby "
-         "one in which wins are paid 5 times. Four or more win a spin with both. Keys in a bonus spin win the next.");
+         "one in which wins are paid 5 times. Four or more win a spin with both. Three in a bonus spin win the next.");
     returns(0.9316, 0x9efcb59fab5b0716);
 }
 
