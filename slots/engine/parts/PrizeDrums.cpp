@@ -303,6 +303,7 @@ private:
     }
 
     Routine tell(const DrumsTurned& turned, const Spin& spin) {
+        if (turned.Pays == 0) co_return;  // no drum has stopped on a prize
         const std::int64_t win = inCoins(turned.Pays, spin.Bet);
         const bool isWhole = rule().Look.MultiplyWins;  // with the lines, which are on the meter already
         _win->Title->setText(isWhole ? "YOU WIN" : timesBet(turned.Pays, spin.Bet));
