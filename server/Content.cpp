@@ -22,16 +22,23 @@ void read(const std::string& name, T& record) {
 constexpr std::ptrdiff_t MOST_TIERS = 5;  // that have a name and a gem
 constexpr std::int32_t BINGO_BALLS = 75;
 
+// The game takes the first one for the lowest, and the last one for the highest.
+bool areInOrder(const std::vector<std::int64_t>& bets) {
+    return bets.empty() || (bets.front() > 0 && std::ranges::adjacent_find(bets, std::greater_equal()) == bets.end());
+}
+
 // Amounts that contradict each other, or by which something would never end or never come.
 void checkAmounts(const Content& content) {
     std::vector<std::pair<std::string, bool>> rules = {
         {"players.json: VIPTiers: there can be " + std::to_string(MOST_TIERS) + " at most",
          std::ssize(content.players.VIPTiers) <= MOST_TIERS},
         {"players.json: Levels: Growth must be 1 at least", content.players.Levels.Growth >= 1},
-        {"map.json: BetLevels must be above 0, the lowest first",
-         content.map.BetLevels.front() > 0 &&
-             std::ranges::adjacent_find(content.map.BetLevels, std::greater_equal()) == content.map.BetLevels.end()},
+        {"map.json: BetLevels must be above 0, the lowest first", areInOrder(content.map.BetLevels)},
     };
+    for (const auto& own : content.game.SlotsBets.SlotBets) {
+        rules.emplace_back("game.json: BetLevels of " + own.SlotID + " must be above 0, the lowest first",
+                           areInOrder(own.BetLevels));
+    }
     for (const auto& world : content.map.Worlds) {
         rules.emplace_back("map.json: MaxBet of " + world.ID + " is below the lowest of BetLevels",
                            world.Benefits.MaxBet >= content.map.BetLevels.front());

@@ -99,13 +99,12 @@ ScalingProgressiveResponse getScalingProgressive(Call& call) {
     const std::string& key = call.variable("progKey");
     const MachineJackpotContent* jackpot = call.content.jackpots.find(key);
     if (!jackpot) return Accepted{};
+    std::set<std::int64_t> bets(call.content.map.BetLevels.begin(), call.content.map.BetLevels.end());
+    for (const SlotBets& own : call.content.game.SlotsBets.SlotBets)
+        bets.insert(own.BetLevels.begin(), own.BetLevels.end());
     ScalingProgressiveData data;
     data.Buckets.emplace();
-    const auto add = [&](std::int64_t bet) {
-        data.Buckets->push_back({bet, seedOf(*jackpot, bet) + grown(call, key, bet)});
-    };
-    std::ranges::for_each(call.content.map.BetLevels, add);
-    for (const SlotBets& own : call.content.game.SlotsBets.SlotBets) std::ranges::for_each(own.BetLevels, add);
+    for (std::int64_t bet : bets) data.Buckets->push_back({bet, seedOf(*jackpot, bet) + grown(call, key, bet)});
     return accept(std::move(data));
 }
 

@@ -46,6 +46,9 @@ TEST(Content, TellsWhatContradictsItself) {
     const Case cases[] = {
         {"players", R"("Growth": 1.25)", R"("Growth": 0.9)", "Growth must be"},
         {"map", "[50, 100,", "[100, 50,", "BetLevels must be"},
+        {"game", R"("GameIcons")",
+         R"("SlotsBets": {"SlotBets": [{"SlotID": "s::Machine001", "BetLevels": [100, 50]}]}, "GameIcons")",
+         "BetLevels of s::Machine001"},
         {"map", R"("MaxBet": 100000,)", R"("MaxBet": 10,)", "MaxBet of welcome_vegas"},
         {"map", R"("vip_level", "Target": 1)", R"("vip_level", "Target": 9)", "Goals of china_town"},
         {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "MustHitBy of gold_jackpot"},

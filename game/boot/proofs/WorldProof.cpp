@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/session/IStatsService.h"
+#include "engine/base/Content.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/NeverEndingBonus.h"
 #include "game/boot/proofs/Buyer.h"
@@ -200,6 +201,28 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
         const SceneObject* icon = journey.run.world.find("GameIcon");
         return icon && icon->active();
     });
+}
+
+// Popups and links lead there, too, so it must be open before the player has touched its icon.
+TEST(Promotion, OpensToWhoeverReachesTheHighestTier) {
+    std::string file = engine::readContent("server/game.json");
+    const std::string everybody = "\"featured\"", vips = "\"vip_preview\"";
+    for (std::size_t at = 0; (at = file.find(everybody, at)) != file.npos;) file.replace(at, everybody.size(), vips);
+    const engine::ContentCover cover({{"server/game.json", file}});
+    const engine::TemporaryFolder folder;
+    Journey journey(folder.path);
+    journey.runUntil([&] { return journey.run.world.find("GameIcon") != nullptr; });
+    const auto& map = journey.get<WorldMapSubSystem>();
+    const auto isOpen = [&] {
+        return std::ranges::any_of(map.worlds(), [&](const WorldData& world) {
+            const WorldData* promotion = map.getWorldData("game_icon_vip_preview_" + world.ID);
+            return promotion && promotion->isOpen();
+        });
+    };
+    EXPECT_FALSE(isOpen());
+    journey.get<IPlayerResources>().setVIPPoints(1'000'000'000);
+    journey.run.frames(2);
+    EXPECT_TRUE(isOpen());
 }
 
 }  // namespace
