@@ -135,7 +135,10 @@ public:
             _texts.emplace_back(text);
         }
     }
-    void refresh() override { write(_rule.at(game().bet())); }
+    void refresh() override {
+        if (game().hasNewBet()) breakOff();  // each bet has a pressure of its own, which has won nothing yet
+        write(_rule.at(game().bet()));
+    }
     Routine begin(const Spin& spin) override {
         breakOff();
         write(_rule.in(spin)->Now);

@@ -33,6 +33,10 @@ public:
     ReelLightsShow(SlotGameController& game, const ReelLightsRule& rule)
         : Show(game, rule), _rule(rule), _lights(addReelLights(game.object(), *game.BaseReels, game.Look.Accent)) {}
 
+    // Nobody should raise the bet for what has landed before.
+    void refresh() override {
+        if (game().hasNewBet()) breakOff();
+    }
     Routine begin(const Spin& spin) override {
         for (const auto& light : _lights) light->setActive(_rule.areAllLit(spin));
         co_return;

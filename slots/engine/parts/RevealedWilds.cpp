@@ -68,6 +68,10 @@ public:
         _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
     }
 
+    // Nobody should raise the bet for numbers that are over.
+    void refresh() override {
+        if (game().hasNewBet()) breakOff();
+    }
     Routine begin(const Spin& spin) override {
         breakOff();
         _covered.cover(spin, [](Symbol, Symbol wild) { return wild; });
