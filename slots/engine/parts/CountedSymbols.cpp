@@ -27,14 +27,14 @@ public:
             });
     }
 
-    // Those that lie there when the player comes show how they are counted, unless they only look like something that is
-    // still to be drawn.
+    // Those that lie there when the player comes show how they are counted, unless they only look like something that
+    // is still to be drawn.
     void arrive() override {
         int number = 0;
         for (const auto& reel : game().BaseReels->ReelControllers) {
             for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
                 const Symbol own = reel->reel().strip()[static_cast<std::size_t>(symbol->Stop)];
-                if (*own == *_rule.Symbol) write(symbol->view(), std::to_string(++number));
+                if (isCounted(own)) write(symbol->view(), std::to_string(++number));
             }
         }
     }
@@ -43,12 +43,13 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         if (&game().reels() != &*game().BaseReels) return;  // respins count nothing
         const auto index = static_cast<std::size_t>(reel.reel().Index);
-        const auto isIt = [this](Symbol symbol) { return *symbol == *_rule.Symbol; };  // whatever it is worth
         std::ptrdiff_t number = 0;
-        for (std::size_t i = 0; i < index; i++) number += std::ranges::count_if(spin.Reels[i].symbols(), isIt);
+        for (std::size_t i = 0; i < index; i++) {
+            for (Symbol symbol : spin.Reels[i].symbols()) number += isCounted(symbol);
+        }
         const std::ptrdiff_t before = number;
         for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-            if (!isIt(symbol->Symbol)) continue;
+            if (!isCounted(symbol->Symbol)) continue;
             write(symbol->view(), std::to_string(++number));
             symbol->view().Animator->playLanding();
         }
@@ -59,6 +60,7 @@ public:
     }
 
 private:
+    bool isCounted(Symbol symbol) const { return *symbol == *_rule.Symbol; }  // whatever it is worth
     static void write(SymbolView& view, const std::string& text) {
         if (!view.label) {
             const auto [width, height] = view.object().place.size;
