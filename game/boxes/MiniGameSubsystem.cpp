@@ -118,10 +118,10 @@ void MiniGameSubsystem::endGame() {
     if (std::exchange(_model, nullptr)) OnStateChanged();
 }
 
-// Whoever has filled their tokens may still spend them.
+// Whoever has filled their tokens may still spend them, even if the last one lies on reels that turn.
 void MiniGameSubsystem::onTimeUp() {
     if (_showing.isRunning() || _leaving.isRunning()) return;  // it ends when the player has closed the boxes
-    if (_model->isClaimState()) {
+    if (_model->isServerClaimState()) {
         _showing = start(offer("auto_counter_ready"));
     } else {
         init();

@@ -37,8 +37,9 @@ bool TournamentSubsystem::counts() const {
     return _state == Active || (_state == Expired && _data.State != "expired");
 }
 
+// A game counts if it begins in time.
 std::string TournamentSubsystem::tournamentId() const {
-    return counts() ? _data.TournamentID : "";
+    return _state == TournamentState::Active && secondsLeft() > 0 ? _data.TournamentID : "";
 }
 
 std::int32_t TournamentSubsystem::secondsLeft() const {

@@ -32,14 +32,14 @@ TimeResponse getTime(Call& call) {
 }
 
 ResourceParametersResponse getResourceParameters(Call& call) {
+    const HabitState& today = call.player.habits;
+    const bool areFilmsOver = today.day >= call.now / DAY && today.films >= call.content.players.Films.PerDay;
     ResourceParametersData data{true, call.content.game.Parameters};
     for (ResourceParameter& parameter : data.Items) {  // what films and ratings pay
         if ((parameter.ID.starts_with("ads_credits") || parameter.ID.ends_with("_reward")) && parameter.Value)
             parameter.Value = std::to_string(inWorld(call, std::stoll(*parameter.Value)));
+        if (parameter.ID == "ads_video_enabled" && areFilmsOver) parameter.Value = "false";  // it would bring nothing
     }
-    const HabitState& today = call.player.habits;
-    const bool areFilmsOver = today.day >= call.now / DAY && today.films >= call.content.players.Films.PerDay;
-    if (areFilmsOver) data.Items.push_back({"ads_video_enabled", "false"});  // another one would bring nothing
     return accept(std::move(data));
 }
 

@@ -513,7 +513,7 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     EXPECT_FALSE(ask("incr", 200'001));
     const auto areFilmsOffered = [&] {
         const auto parameters = device.get<ResourceParametersResponse>("getResourceParameters").Data->Items;
-        return std::ranges::count(parameters, "ads_video_enabled", &ResourceParameter::ID) == 0;
+        return std::ranges::find(parameters, "ads_video_enabled", &ResourceParameter::ID)->Value == "true";
     };
     EXPECT_TRUE(areFilmsOffered());
     EXPECT_EQ(count(100'000), 5);

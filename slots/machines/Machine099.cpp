@@ -275,6 +275,7 @@ private:
         _scooter = Skin::addObject(*_map, "Scooter", {}, {84, 70});
         addPicture(*_scooter, game().Look.Art + "/scooter");
         _close = Skin::addCloseButton(*_map).object();
+        _close->add<Canvas>(270);  // before the top bar, whose MENU would hear of Escape first
         _close->getOrAdd<Button>().clicked.add<&RoadShow::press>(*this);
         _map->setActive(false);
     }

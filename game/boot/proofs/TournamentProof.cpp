@@ -63,6 +63,7 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     clock.advance(UtcTime(start + std::chrono::minutes(12)) - Clock::utcNow());
     player->runUntil([&] { return tournament.state() == TournamentState::Expired; });
     EXPECT_EQ(tournament.data().Near.size(), 3U) << "Nobody knows the player's points while the winners are found";
+    EXPECT_EQ(tournament.tournamentId(), "") << "Games that begin now are late";
     player->look("tournament-4");
     player->game.end(player->run);  // the player doesn't wait for it
     player.reset();

@@ -84,7 +84,7 @@ bool note(std::uint64_t& reels, const SlotReelController& reel) {
     return (std::exchange(reels, reels | bit) & bit) == 0;
 }
 
-// Whether it has brought anything to what is kept for its bet alone.
+// Whether it may have brought anything to what is kept for its bet alone.
 bool addsToBet(const Spin& spin, const Rules& rules) {
     struct Kept : engine::Members {
         bool IsAny = false;
