@@ -13,7 +13,7 @@ void WidgetControllerBase::initialize(Widget& widget, std::any data) {
             "{0} can't show {1} with data of type {2}",
             {className(typeid(*this)), className(typeid(widget)), data.has_value() ? className(data.type()) : "none"}));
     }
-    widget.OnActivated.add<&WidgetControllerBase::onWidgetActivated>(*this);
+    widget.OnActivated.add<&WidgetControllerBase::onActivated>(*this);
     widget.OnActivationBegin.add<&WidgetControllerBase::onWidgetActivationBegin>(*this);
     widget.OnSeen.add<&WidgetControllerBase::onWidgetSeen>(*this);
     widget.OnDeactivated.add<&WidgetControllerBase::onWidgetDeactivated>(*this);

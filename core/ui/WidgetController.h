@@ -1,5 +1,6 @@
 #pragma once
 #include <any>
+#include <utility>
 
 #include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
@@ -17,8 +18,8 @@ public:
 protected:
     virtual void onCreated() {}  // widget and data are there; nothing is shown yet
     virtual void onWidgetActivationBegin(Widget& widget) {}
-    virtual void onWidgetSeen(Widget& widget) {}  // from now on: here its own fanfare begins
-    virtual void onWidgetActivated(Widget& widget) {}
+    virtual void onWidgetSeen(Widget& widget) {}       // from now on: here its own fanfare begins
+    virtual void onWidgetActivated(Widget& widget) {}  // once: what was only covered goes on
     virtual void onWidgetDeactivationBegin(Widget& widget) {}
     virtual void onWidgetDeactivated(Widget& widget) {}
     virtual void onWidgetDismissed(Widget& widget) {}
@@ -31,6 +32,11 @@ protected:
 
 private:
     virtual bool take(Widget& widget, std::any& data) = 0;
+    void onActivated(Widget& widget) {
+        if (!std::exchange(_hasBegun, true)) onWidgetActivated(widget);
+    }
+
+    bool _hasBegun = false;
 };
 
 // The logic of one widget: it fills the widget with the data that it is presented with, and does what the player asks

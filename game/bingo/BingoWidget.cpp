@@ -89,11 +89,6 @@ void BingoWidgetController::onDestroyed() {
     _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, _icon->place());
 }
 
-// Also when the player is back from an offer that lay above the hall.
-void BingoWidgetController::onWidgetActivated(Widget&) {
-    if (!_game.isRunning()) _game = start(play());
-}
-
 // The first card comes while the player is greeted.
 Routine BingoWidgetController::play() {
     const RoutineHandle greeting = start(greet());

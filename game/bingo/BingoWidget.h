@@ -39,7 +39,7 @@ public:
 
 private:
     void onCreated() override;
-    void onWidgetActivated(Widget&) override;
+    void onWidgetActivated(Widget&) override { start(play()); }
     void onDestroyed() override;
     Routine play();
     Routine greet();
@@ -77,7 +77,6 @@ private:
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
 
     Guard _popups;
-    RoutineHandle _game;
     RoutineHandle _rules;  // while the player reads them
     int _presses = 0;      // that haven't had their ball yet
     float _speed = 1;

@@ -50,9 +50,7 @@ public:
 private:
     void onCreated() override;
     void onWidgetSeen(Widget& widget) override;
-    void onWidgetActivated(Widget&) override {  // also when something that lay above it has gone
-        if (!_playing.isRunning()) _playing = start(play());
-    }
+    void onWidgetActivated(Widget&) override { start(play()); }
     void onDestroyed() override { _musicService->playLowerChannel(); }
     void hang(const std::vector<std::string>& wedges);
     void showStreak(const DailyStreakData& streak);
@@ -70,7 +68,6 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IProgressivesService> _progressives{this, InjectionObligationType::Optional};
     std::shared_ptr<const void> _jackpot;
-    RoutineHandle _playing;
     WheelPrize _prize;
     bool _isPressed = false;
 };

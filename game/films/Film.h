@@ -25,9 +25,7 @@ public:
 // A quarter of a minute about some machines of the house.
 class FilmController : public QuestionController<FilmWidget, FilmData, bool> {
     void onCreated() override;
-    void onWidgetActivated(Widget&) override {  // also when something that lay above it has gone
-        if (!_playing.isRunning()) _playing = start(play());
-    }
+    void onWidgetActivated(Widget&) override { start(play()); }
     Routine play();
     void addScene(const std::string& machine);
     void showScene(const std::string& machine);
@@ -36,7 +34,6 @@ class FilmController : public QuestionController<FilmWidget, FilmData, bool> {
 
     Inject<Painter> _painter{this};
 
-    RoutineHandle _playing;
     Ref<SceneObject> _scene;  // the last one, which may wait to be shown
 };
 

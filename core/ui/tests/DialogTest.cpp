@@ -22,5 +22,23 @@ TEST(Dialog, AGiftIsCollected) {
     EXPECT_FALSE(gift);
 }
 
+TEST(Dialog, WhatWasCoveredGoesOnAndDoesNotBeginAgain) {
+    class Eager : public WidgetController<GiftWidget, GiftData> {
+        void onWidgetActivated(Widget&) override { widgetData().Collected(1); }
+    };
+    using enum WidgetDisplayOptions;
+    Game game;
+    game.prefabs.add<Eager>("EagerDialog", buildGift);
+    registerGiftWidgets(game.prefabs);
+    int begun = 0;
+    const auto covered = game.ui.presentWidget("EagerDialog", Queue, GiftData{.Collected = [&](auto) { begun++; }});
+    const auto cover = game.ui.presentWidget("GiftDialog", Stack, GiftData{});
+    EXPECT_EQ(covered->state(), WidgetState::Deactivated);
+    cover->dismiss(false);
+    game.run.frames(2);
+    EXPECT_EQ(covered->state(), WidgetState::Activated);
+    EXPECT_EQ(begun, 1);
+}
+
 }  // namespace
 }  // namespace pyxa
