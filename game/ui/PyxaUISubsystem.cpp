@@ -17,7 +17,7 @@ namespace {
 constexpr WidgetName LOOKED_INTO[] = {WidgetName::DialogStore,       WidgetName::DialogSettings,
                                       WidgetName::DialogInbox,       WidgetName::DialogWorldsNavigation,
                                       WidgetName::DialogVIPBenefits, WidgetName::UpliftingDeals,
-                                      WidgetName::BingoGame};
+                                      WidgetName::BingoGame,         WidgetName::TargetPopup};
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "app/session/IPlayerResources.h"
 #include "game/boot/proofs/Buyer.h"
+#include "game/lobby/TargetPopup.h"
 #include "game/navigation/Navigation.h"
 
 namespace pyxa {
@@ -24,12 +25,15 @@ TEST(Links, ReachTheGameThatRuns) {
     for (const auto& [link, place] : {std::pair("pyxaslots://open?slot=Machine162", "Machine162"),
                                       {"pyxaslots://open?world=welcome_vegas", "welcome_vegas"}}) {
         using enum WidgetDisplayOptions;
-        player.game.get<IPyxaUIManager>().present(WidgetName::DialogWorldsNavigation, Stack | Animated);
-        player.waitUntil([&] { return player.run.world.find("DialogWorldsNavigation") != nullptr; });
+        auto& uiManager = player.game.get<IPyxaUIManager>();
+        uiManager.present(WidgetName::DialogWorldsNavigation, Stack | Animated);
+        uiManager.present(WidgetName::TargetPopup, Stack | Animated, TargetPopupWidgetData{.WorldId = "downtown"});
+        const auto isOpen = [&](const char* dialog) { return player.run.world.find(dialog) != nullptr; };
+        player.waitUntil([&] { return isOpen("DialogWorldsNavigation") && isOpen("TargetPopup"); });
         EXPECT_TRUE(LinkDoor::handOver(folder.path, link));
         player.waitUntil([&] {  // and nothing lies before it
-            return player.game.get<Navigation>().place().DestinationId == place &&
-                   !player.run.world.find("DialogWorldsNavigation");
+            return player.game.get<Navigation>().place().DestinationId == place && !isOpen("DialogWorldsNavigation") &&
+                   !isOpen("TargetPopup");
         });
     }
     EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?reward_link=a-coin-from-glim"));
