@@ -84,20 +84,6 @@ bool note(std::uint64_t& reels, const SlotReelController& reel) {
     return (std::exchange(reels, reels | bit) & bit) == 0;
 }
 
-// Whether it may have brought anything to what is kept for its bet alone.
-bool addsToBet(const Spin& spin, const Rules& rules) {
-    struct Kept : engine::Members {
-        bool IsAny = false;
-        void member(std::string_view, engine::Field) override { IsAny = true; }
-    };
-    return std::ranges::any_of(rules.parts(), [&](const auto& part) {
-        const auto& decision = spin.Decisions[part->Number];
-        Kept kept;
-        if (decision && decision->IsMade) part->keptPerBet(kept);
-        return kept.IsAny;
-    });
-}
-
 // Rules share no symbols, so a strip that has none of theirs is that of another bet.
 bool isOfOthers(const ReelView& shown, const SlotReel& usual) {
     std::vector<int> stops(usual.strip().size());
@@ -301,7 +287,9 @@ Routine SlotGameController::playGame() {
     _entered.clear();
     setState(GamePhase::Evaluate);  // whoever scripts games does it now
     BaseReels->GaffingEnabled = false;
+    const std::string keptForBet = rules().kept(true);
     rules().play(_bet);
+    _isCollecting = rules().kept(true) != keptForBet;  // from when it is won until it has arrived
     _isBetTaken = true;
     if (_delegate) _delegate->beginGame(result());
     _cabinet->pullLever();
@@ -339,7 +327,6 @@ Routine SlotGameController::playSpin() {
     setState(GamePhase::Win);
     _isBonusGame = _isBonusGame || spin().HasNext || std::ranges::any_of(spin().allCombos(), &Combo::IsHidden) ||
                    rules().bonusGameOf(spin()) != "base_game";
-    _isCollecting = addsToBet(spin(), rules());  // when the lines have been shown
     co_await showLineWins();
     _isCollecting = true;
     for (const auto& show : _shows) co_await show->collect(spin());
