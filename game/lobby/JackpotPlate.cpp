@@ -1,7 +1,5 @@
 #include "game/lobby/JackpotPlate.h"
 
-#include <algorithm>
-
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 
@@ -44,9 +42,7 @@ void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScaling
     plate.name = "Jackpot";
     TextStyle title = Skin::plain(12.5F);
     title.align = TextStyle::Align::Left;
-    std::string name = greatest->Name;
-    std::ranges::replace(name, '_', ' ');  // such as MINOR_A
-    Skin::addText(plate, name, {-50, 0}, {70, 18}, title);
+    Skin::addText(plate, titleOfJackpot(greatest->Name), {-50, 0}, {70, 18}, title);
     TextStyle amount = Skin::golden(19);
     amount.align = TextStyle::Align::Right;
     Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, amount);

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -7,6 +5,7 @@
 #include "slots/engine/dress/HopedCells.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/parts/JackpotFramesRule.h"
+#include "slots/engine/parts/JackpotsRule.h"
 
 namespace pyxa {
 namespace {
@@ -45,22 +44,16 @@ private:
         light.add<Canvas>(50);
         SceneObject& sign = Skin::addObject(light, "Sign", {0, window.height / 2 - 12}, {230, 44});
         addPicture(sign, "ribbon", {{"main", game().Look.Main}});
-        Skin::addText(sign, titleOf(frame), {0, 5}, {160, 26}, Skin::plain(20));
+        Skin::addText(sign, titleOfJackpot(frame.Jackpot), {0, 5}, {160, 26}, Skin::plain(20));
         light.setActive(false);
         _frames.emplace_back(light);
-    }
-
-    static std::string titleOf(const JackpotFramesRule::Frame& frame) {
-        std::string title(frame.Jackpot);
-        std::ranges::replace(title, '_', ' ');
-        return title;
     }
 
     Routine light(FramesFilled filled) {
         HopedCells::Hopes hopes;
         std::set<std::size_t> near(filled.Full.begin(), filled.Full.begin() + !filled.Full.empty());
         for (const auto& [cell, frame] : filled.Close) {
-            hopes[cell] = titleOf(_rule.frames()[frame]);
+            hopes[cell] = titleOfJackpot(_rule.frames()[frame].Jackpot);
             near.insert(frame);
         }
         _hoped.mark(hopes);

@@ -26,6 +26,12 @@ std::string keyOf(const Rules& rules, std::string_view keys, std::string_view ti
 
 }  // namespace
 
+std::string titleOfJackpot(std::string_view name) {
+    std::string title(name);
+    std::ranges::replace(title, '_', ' ');
+    return title;
+}
+
 Part* Jackpots::make(Rules& rules) const {
     return new JackpotsRule(rules, *this);
 }

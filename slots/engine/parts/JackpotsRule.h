@@ -63,6 +63,8 @@ private:
     std::uint64_t _emptied = 0;  // bit i: this game has won tier i
 };
 
+std::string titleOfJackpot(std::string_view name);  // "MINOR_A" is "MINOR A" for the players
+
 // The part of each bet that the machine's jackpots gather. They give it back, too, beside their first amounts, which
 // are all that simulations pay.
 double growthOfJackpots(const Rules& machine);

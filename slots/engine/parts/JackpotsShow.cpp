@@ -19,13 +19,6 @@ namespace {
 
 constexpr const char* sounds[] = {"jackpot_mini", "jackpot_minor", "jackpot_major", "jackpot_grand"};
 
-// "MINOR_A" is "MINOR A" for the players.
-std::string titleOf(const JackpotsRule::Tier& tier) {
-    std::string title = tier.Name;
-    std::ranges::replace(title, '_', ' ');
-    return title;
-}
-
 // Nine digits can be read on a plate; what is more is told in billions.
 struct PlateCounter : ProgressiveJackpotCounter {
     std::string getTextValue(std::int64_t value) const override { return StringUtil::getAmount(value, 9); }
@@ -119,7 +112,7 @@ private:
             plate.add<Canvas>(60);
         } else {
             addPicture(plate, "meter", {{"main", game().Look.Main}});
-            Skin::addText(plate, titleOf(_rule.tiers()[tier]), {0, 15}, {size.x - 28, 22}, Skin::plain(18));
+            Skin::addText(plate, titleOfJackpot(_rule.tiers()[tier].Name), {0, 15}, {size.x - 28, 22}, Skin::plain(18));
         }
         plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
         auto& counter = plate.add<PlateCounter>();
@@ -174,7 +167,7 @@ private:
 
     // The letters that tell several of a kind apart are only read where plates show them.
     std::string announced(std::size_t tier) const {
-        std::string title = titleOf(_rule.tiers()[tier]);
+        std::string title = titleOfJackpot(_rule.tiers()[tier].Name);
         const auto art = MachineArt::of(game().Look.Art);
         const bool hasLetter = title.size() > 2 && title[title.size() - 2] == ' ';
         if (hasLetter && art && art.mark("rung" + std::to_string(tier + 1))) title.resize(title.size() - 2);
