@@ -121,13 +121,14 @@ std::int64_t prizeBet(const Call& call) {
 // prizes that small ones have won, nor does a small one lower those of large ones.
 std::int64_t usualBet(const Call& call) {
     constexpr std::int64_t enough = 100;  // games
+    constexpr double nearly = 0.9;        // of a level is that level: a few smaller bets don't halve the prizes
     const HabitState& habits = call.player.habits;
     const double former = habits.dailySpins > 0 ? habits.dailyBets / habits.dailySpins : 0;
     const std::int64_t missing = former > 0 ? std::max<std::int64_t>(0, enough - habits.spins) : 0;
     const std::int64_t games = habits.spins + missing;
     if (games == 0) return properBet(call);
     const double bets = static_cast<double>(habits.bets) + former * static_cast<double>(missing);
-    return levelUpTo(call, bets / static_cast<double>(games));
+    return levelUpTo(call, bets / static_cast<double>(games) / nearly);
 }
 
 // A game that has begun in time counts, too: the player's device asks for the next challenge once it is booked.

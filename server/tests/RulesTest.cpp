@@ -751,8 +751,10 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     EXPECT_EQ(best(), 35 * 1000) << "so many games at the player's bet";
     clock.advance(hours(24));
     device.login();
-    play(10'000, 0, [](auto&) {});
-    EXPECT_EQ(best(), 35 * 1000) << "one game at another bet changes nothing";
+    for (int bet : {500, 10'000}) {
+        play(bet, 0, [](auto&) {});
+        EXPECT_EQ(best(), 35 * 1000) << "one game at " << bet << " changes nothing";
+    }
     for (int i = 0; i < 100; i++) play(10'000, 0, [](auto&) {});
     EXPECT_EQ(best(), 35 * 10'000) << "but the bet has grown since the level began";
     for (int box = 0; box < 9; box++) {
