@@ -128,7 +128,6 @@ Routine WorldOpening::askServer(int attempts) {
 Routine WorldOpening::update() {
     co_await _worldMap->load();
     co_await _commands->execute<DetermineBetsCmd>(true);
-    if (ISlotGame* machine = _slotService->currentSlotGame()) machine->updateFrontPanelBets();
     if (_store) co_await _store->load();                                     // its packages have grown
     co_await _commands->execute<SyncResourceAttributesWithServerCmd>(true);  // and what films bring
 }

@@ -58,7 +58,7 @@ TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
 }
 
 // They needn't begin anew for it: the next game or the way back to the map is enough, also where it has opened and only
-// the casino's answer was lost.
+// the casino's answer was lost. Who is rich bets more at once.
 TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
     casino.call = "/api/openWorld";
     for (const auto& [kind, playsOn] : {std::pair(Trouble::Refusing, true), {Trouble::Damaged, false}}) {
@@ -66,6 +66,8 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
         const std::string home = newcomer();
         Buyer(home).game.get<WorldMapSubSystem>();
         reachGoals();
+        server::Database(folder.path + "/casino/players.db")
+            .run("UPDATE players SET document = json_set(document, '$.Resources.credits', 1000000000)");
         const engine::ExpectErrors errors;
         casino.kind = kind;
         casino.calls.clear();
@@ -84,6 +86,7 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
         casino.kind = Trouble::None;
         playsOn ? machine()->play() : void(navigation.goTo(NavigationState::Map));
         player.waitUntil([&] { return map.lastOpenedWorld()->ID == "downtown" && player.sees<WorldOpenedWidget>(); });
+        if (playsOn) EXPECT_EQ(machine()->currentWagerAmount(), 250'000);
     }
 }
 
