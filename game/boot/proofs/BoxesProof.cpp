@@ -212,6 +212,21 @@ TEST_F(Boxes, RemindOnce) {
     EXPECT_FALSE(player.sees<PickABoxWidget>());
 }
 
+// The last token may lie on reels that still turn when the time is up.
+TEST_F(Boxes, WaitForTheLastToken) {
+    change(
+        "'$.MiniGame.Game.Progress', json_extract(document, '$.MiniGame.Game.Target') - 1, "
+        "'$.MiniGame.Game.SpinOdds', json('[{\"From\":0,\"To\":0,\"Percent\":1}]'), "
+        "'$.MiniGame.Game.EndAt', json_extract(document, '$.MiniGame.Game.CurrentTime') + 120000");
+    Picker player(home);
+    const auto& boxes = player.game.get<MiniGameSubsystem>();
+    player.waitUntil([&] { return boxes.secondsLeft() <= 1; });
+    player.machine()->play();
+    player.waitUntil([&] { return boxes.isExpired(); });
+    ASSERT_FALSE(boxes.model()->isClaimState());
+    player.waitUntil([&] { return player.isOpen(); });
+}
+
 // Beside a lever there is less room, and a ladder of prizes or a counter of free spins needs all of it.
 TEST_F(Boxes, LeaveMachinesTheirPlace) {
     Picker player(home);
