@@ -226,9 +226,12 @@ bool MapScreen::isNext(const WorldData& world) const {
 std::string MapScreen::stateOf(int index) const {
     const WorldData& world = _worldMap->worlds()[static_cast<std::size_t>(index)];
     if (&world == _worldMap->lastOpenedWorld()) return "current";
-    if (!isNext(world)) return isLocked(world) ? "locked" : "open";
-    return "next " + std::to_string(_achievements->completedAchievements()) + " " +
-           std::to_string(static_cast<int>(_achievements->currentAchievementsProgress()));
+    return isNext(world) ? "next" : isLocked(world) ? "locked" : "open";
+}
+
+std::string MapScreen::goalsText() const {
+    return "GOALS " + std::to_string(_achievements->completedAchievements()) + " OF " +
+           std::to_string(_achievements->currentAchievements().size());
 }
 
 SceneObject& MapScreen::buildPlace(int index) {
@@ -261,10 +264,9 @@ void MapScreen::addLock(SceneObject& place, bool isNext) {
             .object();
     Skin::addImage(lock, "icon", {0, 2}, {48, 48}, {{"role", "lock"}, {"main", "#ffd860"}});
     if (!isNext) return;
-    auto& ring = Skin::addObject(lock, "Ring", {0, 1}, {size + 6, size + 6}).add<Ring>();
-    ring.width = 11;
-    ring.color = Color::hex(0x5ae060);
-    ring.share = _achievements->currentAchievementsProgress() / 100;
+    _ring = Skin::addObject(lock, "Ring", {0, 1}, {size + 6, size + 6}).add<Ring>();
+    _ring->width = 11;
+    _ring->color = Color::hex(0x5ae060);
 }
 
 // The name, and below it what counts now: machines, goals, or what has to come first.
@@ -286,8 +288,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
     std::string text = machinesText(world.Games.size());
     if (&world == _worldMap->lastOpenedWorld()) text = "PLAY " + text;
     if (isNext) {
-        text = "GOALS " + std::to_string(_achievements->completedAchievements()) + " OF " +
-               std::to_string(_achievements->currentAchievements().size());
+        text = goalsText();
     } else if (isFar) {
         text = "OPENS AFTER " + std::string(WorldLook::of(worlds[static_cast<std::size_t>(index) - 1].ID).shortName);
     }
@@ -299,7 +300,8 @@ void MapScreen::addSign(SceneObject& place, int index) {
                             .object();
     TextStyle small = Skin::plain(isFar ? 14 : 15.5F);
     if (isFar) small.color = Color::hex(0xe6dcf8);
-    Skin::addText(pill, text, {0, 1}, {length - 24, 30}, small);
+    Label& label = Skin::addText(pill, text, {0, 1}, {length - 24, 30}, small);
+    if (isNext) _goals = label;
 }
 
 // The road is lit as far as the player has come.
@@ -307,6 +309,8 @@ void MapScreen::showProgress() {
     const auto& worlds = _worldMap->worlds();
     _strip->light(static_cast<int>(std::ranges::count(worlds, false, &WorldData::Locked)));
     const float middle = _land->place.size.x / 2, share = _achievements->currentAchievementsProgress() / 100;
+    if (_ring) _ring->share = share;
+    if (_goals) _goals->setText(goalsText());
     _lamps->places.clear();
     for (const Ref<Image>& lamp : _halfLit) lamp->object().setActive(false);
     Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way * 0.4F, roadAt(way * 0.4F)};

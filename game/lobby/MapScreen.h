@@ -7,7 +7,8 @@
 
 namespace engine {
 class Image;
-}
+class Label;
+}  // namespace engine
 
 namespace pyxa {
 
@@ -57,6 +58,7 @@ private:
     void buildPlaces();
     void buildSite();
     std::string stateOf(int index) const;
+    std::string goalsText() const;
     SceneObject& buildPlace(int index);
     void addSign(SceneObject& place, int index);
     void addLock(SceneObject& place, bool isNext);
@@ -92,6 +94,8 @@ private:
     Ref<SceneObject> _balloon, _land, _places, _pin;
     Ref<Lamps> _lamps;
     Ref<Image> _halfLit[2];  // lamps
+    Ref<Ring> _ring;         // around the next world's padlock
+    Ref<Label> _goals;       // that are reached of that one's
     std::string _looksAt;    // the world that was opened last then
     bool _isOutdated = false;
     bool _areAllOpen = false;

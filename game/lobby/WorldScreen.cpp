@@ -119,7 +119,7 @@ void Arc::arrange() {
 
 void WorldScreen::construct() {
     _navigationMoveStartedSignal->addListener<&WorldScreen::onMoveStarted>(*this);
-    _progressUpdateSignal->addListener<&WorldScreen::onProgress>(*this);
+    _mapInitializedSignal->addListener<&WorldScreen::onMapInitialized>(*this);
 }
 
 // Whoever leaves a machine stands before it, whichever way they had found there.
@@ -164,7 +164,6 @@ Failure WorldScreen::refuse(int code, std::string reason) const {
 }
 
 void WorldScreen::enter() {
-    buildGates();
     _musicService->playClip("world_music_" + std::to_string(_worldMap->indexOf(look().id) + 1));
 }
 
@@ -292,7 +291,6 @@ void WorldScreen::onMachine(Button& machine) {
     if (!isBoard) _navigation->goTo(NavigationState::Slot, machine.object().name);
 }
 
-// Goals are reached inside the machines and out here, by a bonus: then a neighbour has come closer or has opened.
 void WorldScreen::buildGates() {
     _areGatesOutdated = false;
     for (const Ref<SceneObject>& gate : std::exchange(_gates, {})) gate->destroy();
@@ -318,10 +316,9 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
     _painter->paint(landmark,
                     [name = look.landmark(), state] { return drawPicture(name, {72, 70}, {{"look", state}}); });
     if (isNext) {
-        auto& ring = Skin::addObject(gate, "Ring", {0, 40}, {108, 108}).add<Ring>();
-        ring.width = 9;
-        ring.color = Color::hex(0x5ae060);
-        ring.share = _achievements->currentAchievementsProgress() / 100;
+        _ring = Skin::addObject(gate, "Ring", {0, 40}, {108, 108}).add<Ring>();
+        _ring->width = 9;
+        _ring->color = Color::hex(0x5ae060);
     }
     if (!world.isOpen()) Skin::addImage(gate, "icon", {0, 40}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
     SceneObject& board =
@@ -336,8 +333,10 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
     _gates.emplace_back(gate);
 }
 
+// The next world comes closer by games, and out here by bonuses.
 void WorldScreen::onUpdate() {
     if (_areGatesOutdated) buildGates();
+    if (_ring) _ring->share = _achievements->currentAchievementsProgress() / 100;
     if (_strip) _strip->show(_arc->position());
     if (_arc) _street->goTo(_arc->position());
 }

@@ -13,8 +13,6 @@ class Image;
 
 namespace pyxa {
 
-struct AchievementProgressUpdateArgs;
-struct AchievementProgressUpdateSignal;
 class AchievementSubsystem;
 class CasinoPictures;
 class CustomSkin;
@@ -23,9 +21,11 @@ struct GlobalBenefitsData;
 class IAnalyticsProvider;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
+struct MapInitializedSignal;
 class Painter;
 struct PanelDynamicConfigData;
 class PlaceStrip;
+class Ring;
 struct ShowTargetPopupSignal;
 struct SlotData;
 class Street;
@@ -90,7 +90,7 @@ private:
     void onPlace(float machine) { _arc->turnTo(std::round(machine)); }
     void onBack(Button&) { _navigation->goTo(NavigationState::Map); }
     void onMoveStarted(const WorldNavigationMoveArgs& to);
-    void onProgress(const AchievementProgressUpdateArgs&) { _areGatesOutdated = true; }
+    void onMapInitialized() { _areGatesOutdated = true; }
     Failure refuse(int code, std::string reason) const;
 
     Inject<Injector> _injector{this};
@@ -104,15 +104,16 @@ private:
     Inject<IMusicService> _musicService{this};
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};
+    Inject<MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<CasinoPictures> _pictures{this};
-    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<Arc> _arc;
     std::vector<Ref<SceneObject>> _gates;
     bool _areGatesOutdated = false;
+    Ref<Ring> _ring;  // around the next world
     Ref<PlaceStrip> _strip;
     Ref<Street> _street;
     Scene _scene{};
