@@ -244,7 +244,9 @@ TEST_F(Session, CountdownsFollowTheServersClock) {
 
 TEST_F(Session, NobodyWaitsLongerWhenTheClockIsSetBack) {
     std::int64_t serverTime = 1'000'000'000;
+    bool isSessionOver = true;
     server.answer = [&](const ServerRequest&) {
+        if (isSessionOver) return TestServer::refuse();
         return TestServer::accept(R"({"ServerTime":)" + std::to_string(serverTime) + "}");
     };
     struct Bonus {
@@ -257,10 +259,21 @@ TEST_F(Session, NobodyWaitsLongerWhenTheClockIsSetBack) {
     EXPECT_EQ(server.count("getTime"), 0);
     serverTime -= 24 * 3'600'000;
     clock.setDevice(Clock::utcNow() - std::chrono::hours(24));
-    frames(20);
+    {
+        const ExpectErrors errors;
+        frames(20);
+    }
     EXPECT_EQ(server.count("getTime"), 1);
+    isSessionOver = false;
+    frames(120);
+    EXPECT_EQ(server.count("getTime"), 2);
     EXPECT_EQ(bonus.asked, 1);
     EXPECT_LE(timer->remainingSeconds(), 3600);
+    frames(1000);
+    serverTime += 100'000 - 60'000;
+    clock.setDevice(Clock::utcNow() - std::chrono::minutes(1));
+    frames(20);
+    EXPECT_EQ(bonus.asked, 2) << "also by less than the countdown has run";
 }
 
 TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
