@@ -46,5 +46,17 @@ TEST_F(Lamps, TellNothingOfFreeSpinsThatAreOver) {
     EXPECT_TRUE(lit().empty());
 }
 
+// Nobody should raise it for reels that were lit in the last game.
+TEST_F(Lamps, GoOutWhenTheBetChanges) {
+    enter("Machine109");
+    loader.current()->setCurrentWager(500);
+    loader.current()->playGameGaff("ActiveReels: 123");
+    loader.current()->play();
+    finishGame(0.1F);
+    EXPECT_FALSE(lit().empty());
+    loader.current()->setCurrentWager(1000);
+    EXPECT_TRUE(lit().empty());
+}
+
 }  // namespace
 }  // namespace pyxa
