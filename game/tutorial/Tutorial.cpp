@@ -91,7 +91,7 @@ Routine Tutorial::showRoad() {
     const std::string first = worlds.front().ID;
     Guard asOneDay = _map->showAllOpen();
     _map->lookAt(worlds.back().ID, 0);
-    if (isNewcomer()) {
+    if (isNewcomer() && !std::exchange(_hasCoins, true)) {
         co_await showWelcomeBonus();
         co_await seconds(1);
     }

@@ -63,6 +63,7 @@ private:
 
     RoutineHandle _lesson;
     bool _hasArrived = false;
+    bool _hasCoins = false;   // the first ones, which are given once
     bool _knowsRoad = false;  // and is about to be sent to the first machine
 };
 

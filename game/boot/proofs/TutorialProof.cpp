@@ -127,6 +127,19 @@ TEST(Tutorial, GoesOnWhereverTheGameHasEnded) {
     Newcomer(folder.path).expectFree();
 }
 
+// Between the dialogs the whole lobby is open to them.
+TEST(Tutorial, GivesTheFirstCoinsOnceAlsoToWhoeverRunsAway) {
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    player.follow();
+    player.run.frames(30);
+    player.click("GameIcon");
+    player.runUntil([&] { return player.isAt(NavigationState::World); });
+    player.get<Navigation>().goTo(NavigationState::Map);
+    player.runUntil([&] { return player.sees<WelcomeWidget>() || player.sees<WelcomeBonusWidget>(); });
+    EXPECT_FALSE(player.sees<WelcomeBonusWidget>());
+}
+
 TEST(Tutorial, IsOverForThoseWhoSkipIt) {
     const engine::TemporaryFolder folder;
     {
