@@ -149,14 +149,17 @@ void BaseSlotGame::onDisable() {
     _loadingOperation->finalize();
 }
 
-// Whether more than lines is shown: coins, jackpots, even if lines have won them, what flies to a field or a meter of
-// this bet, and what no press cuts short.
+// Whether more than lines is paid: coins, jackpots, even if lines have won them, and what no press cuts short.
 bool BaseSlotGame::isScene() const {
     if (!isWin() || state() == GamePhase::PostWin) return isWin();
     const Spin& spin = _game->spin();
     const auto isJackpot = [this](const Combo& won) { return _game->rules().worth(won.RuleName).has_value(); };
-    return _game->isCollecting() || spin.totalWin() > spin.lineWin() ||
-           std::ranges::any_of(spin.allCombos(), isJackpot);
+    return spin.totalWin() > spin.lineWin() || std::ranges::any_of(spin.allCombos(), isJackpot);
+}
+
+// Whether something is kept for this bet alone, or still flies to what is.
+bool BaseSlotGame::isBetHeld() const {
+    return _game->isBetLocked() || _game->isCollecting();
 }
 
 // The buttons show what they would do; whether they do it is decided when they are pressed.
@@ -166,7 +169,7 @@ void BaseSlotGame::onUpdate() {
     using enum FrontPanelButtonType;
     if (!_game->isBonusGame() && !_isAutoSpin && !isPlaying() && !isScene()) {
         _frontPanel->enable();
-        if (!_game->isBetLocked()) return;
+        if (!isBetHeld()) return;
     } else {
         _frontPanel->hold(Spin);
         _frontPanel->disable(Info);
@@ -193,7 +196,7 @@ void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
 
 void BaseSlotGame::stepBet(int direction) {
     const bool mayBet = isWin() || (isIdle() && !_game->isBusy());  // and no game is just about to take its bet
-    if (!mayBet || isScene() || _game->isBetLocked() || _game->isBonusGame() || _isAutoSpin) return;
+    if (!mayBet || isScene() || isBetHeld() || _game->isBonusGame() || _isAutoSpin) return;
     _frontPanel->stepBetMeter(direction);
     _slotServiceCommon->chooseWager(_currentBet);
 }

@@ -69,6 +69,7 @@ private:
     void failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error);
     GamePhase state() const { return _game ? _game->state() : GamePhase::Idle; }
     bool isScene() const;
+    bool isBetHeld() const;
     void onGameBetChanged(std::int64_t oldBet, std::int64_t newBet);
 
     void handleSlotInfo();
