@@ -85,7 +85,7 @@ void check(const Content& content) {
         {"challenges.json: BatchGifts", std::ssize(content.challenges.BatchGifts)},
         {"tournaments.json: Minutes", content.tournaments.Minutes},
         {"tournaments.json: PauseMinutes", content.tournaments.PauseMinutes},
-        {"tournaments.json: Rivals, two at least,", content.tournaments.Rivals - 1},
+        {"tournaments.json: Rivals, two at least", content.tournaments.Rivals - 1},
         {"tournaments.json: Prizes", std::ssize(content.tournaments.Prizes)},
         {"bingo.json: Hours", content.bingo.Hours},
         {"bingo.json: Cards", std::ssize(content.bingo.Cards)},
@@ -99,7 +99,7 @@ void check(const Content& content) {
         std::int64_t weights = 0;
         for (const auto& slice : slices) weights += slice.Weight;
         needed.emplace_back(name + ": Slices", weights);
-        needed.emplace_back(name + ": Slices, three at least,", std::ssize(slices) - 2);  // or they are no wedges
+        needed.emplace_back(name + ": Slices, three at least", std::ssize(slices) - 2);  // or they are no wedges
     };
     for (const auto& world : content.map.Worlds) {
         const bool isOpenAtFirst = &world == &content.map.Worlds.front();
@@ -128,7 +128,7 @@ void check(const Content& content) {
     for (const auto& link : content.offers.RewardLinks)
         needed.emplace_back("offers.json: Token of a link", std::ssize(link.Token));
     for (const auto& [name, amount] : needed) {
-        if (amount <= 0) throw std::runtime_error("Nothing is given in " + engine::contentPath("server/") + name);
+        if (amount <= 0) throw std::runtime_error("Something is missing in " + engine::contentPath("server/") + name);
     }
 }
 
