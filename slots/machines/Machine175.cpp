@@ -18,5 +18,5 @@ MACHINE(Machine175, "Knitted Hearts Cottage") {
          "times, and three times anew after each heart that joins them. Then all hearts pay, and nine pay twice.");
     tell("COLLECT",
          "Empties the basket over its reel: all hearts in it pay. Without a new heart they unravel after 7 spins.");
-    tell("GOLD_STAR", "Lands in respins. After each of them it adds what it is worth to every other heart.");
+    tell("GOLD_STAR", "Lands in respins. After each of them it adds what it is worth to every red heart.");
 }
