@@ -166,9 +166,10 @@ UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
 NextUpliftingDealResponse takeDeal(Call& call, bool isFree) {
     if (call.content.offers.Deals.empty()) return Refusal{0, "There are no deals"};
     OfferState& state = currentDeals(call);
-    const Deals& deal = openDeal(call);
+    Deals deal = openDeal(call);
     if (isFree ? !deal.isFree() : !isOpenDealBought(call)) return Refusal{0, "This deal isn't open"};
-    const std::vector<Resource> gift = inWorld(call, deal.giftFor(benefitsOf(call).BingoGame));
+    deal.FreeResources = inWorld(call, std::move(deal.FreeResources));  // as the game shows it
+    const std::vector<Resource> gift = deal.giftFor(benefitsOf(call).BingoGame);
     moveOn(state);
     call.player.give(gift);
     return accept(NextUpliftingDealResponseData{state.currentDeal, gift});

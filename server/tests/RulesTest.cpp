@@ -465,14 +465,17 @@ TEST_F(StoreTest, ADealThatWasBoughtStaysBought) {
     EXPECT_EQ(current(), 0);
 }
 
+// As many as their card says in each world.
 TEST_F(StoreTest, ADealOfBallsBringsCoinsToPlayersWithoutBingo) {
+    openWorlds(2);
+    const auto chain = device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->Deals;
     for (const char* deal : {"deal_1", "", "deal_2"}) {
         if (*deal) EXPECT_TRUE(buy(deal));
         device.post(*deal ? "postNextUpliftingDeal" : "postNextUpliftingDealAfterFree");
     }
     const std::int64_t before = device.credits(), balls = device.owned("bingo_ball");
     EXPECT_TRUE(device.post("postNextUpliftingDealAfterFree").Success);
-    EXPECT_EQ(device.credits(), before + 240'000);
+    EXPECT_EQ(device.credits(), before + sum(chain[3].giftFor(false), ResourcesKeys::CREDITS));
     EXPECT_EQ(device.owned("bingo_ball"), balls);
 }
 
