@@ -45,7 +45,7 @@ struct WildsPanel {
 }  // namespace
 }  // namespace pyxa
 
-// Nine lines of sevens and bars. Two cannons are held while the third reel turns again, and three win free spins. What
+// Nine lines of sevens and bars. Two cannons are held while the other reel turns again, and three win free spins. What
 // has gathered in the powder keg can turn these into super spins, which are full of wilds.
 MACHINE(Machine130, "Cannonball Clara") {
     look({.Main = "#c81e3a",
@@ -119,7 +119,7 @@ MACHINE(Machine130, "Cannonball Clara") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD2 WILD5 WILD10 WILD100", "Stand for any symbol on a line and multiply the win.");
     tell("BONUS",
-         "Three win 7 free spins, which multiply all wins by 2 to 10. If there are two, they stay, and the third reel "
+         "Three win 7 free spins, which multiply all wins by 2 to 10. If there are two, they stay, and the other reel "
          "turns again. In free spins two win 2 more and three win 7 more.");
     tell("",
          "Reels fill the powder keg. When you win free spins, you may light the fuse: the more powder, the likelier "
