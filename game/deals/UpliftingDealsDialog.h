@@ -40,7 +40,7 @@ private:
 
     void buildChain();
     void addCard(std::size_t index);
-    void fill();
+    void fill(std::size_t first);
     UpliftingPackageModel describe(const Deals& deal) const;
     void paint();
     void paintLinks();
