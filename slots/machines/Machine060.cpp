@@ -39,6 +39,6 @@ MACHINE(Machine060, "Telegraph Twentyfive") {
     symbolsAddUp();
     presets("WIRES: 11 17 3 mega_win, SEVEN: 17 7 17 super_win");
     tell("WILD_5 WILD_10 WILD_25",
-         "Lightning bolts stand for any symbol on the line and multiply the win by 5, 10 or 25. Several add up.");
+         "Lightning bolts stand for any symbol on the line and multiply the win by 5, 10 or 25. Two of them add up.");
     returns(0.9379, 0x003fb66546be3b14);
 }
