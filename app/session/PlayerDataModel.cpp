@@ -8,7 +8,8 @@ void PlayerDataModel::setChanging() {
 }
 
 VipTier PlayerDataModel::getCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const {
-    return BDE ? VipTier::BlackDiamondElite : config.vipTierFromPoints(resources.getVIPPoints());
+    if (BDE) return VipTier::BlackDiamondElite;
+    return config.isInitialized() ? config.vipTierFromPoints(resources.getVIPPoints()) : VipTier::Sapphire;
 }
 
 }  // namespace pyxa

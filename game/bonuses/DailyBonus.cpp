@@ -120,7 +120,7 @@ WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const
                                 StringUtil::getPriceFormat(meta.WheelResult.Value)}},
                      .Total = sum(claimed.DeltaResources, ResourcesKeys::CREDITS)};
     const double factor = std::nearbyint(meta.Multiplier * 100.0) / 100;
-    if (factor > 1 && prize.Jackpot == 0) {
+    if (factor > 1 && prize.Jackpot == 0 && _vipTiers->isInitialized()) {
         const VipLook& tier = VipLook::of(_vipTiers->vipTierFromPoints(_resources->getVIPPoints()));
         prize.Lines.push_back({tier.role, "", tier.name, "× " + numberText(factor)});
     }
