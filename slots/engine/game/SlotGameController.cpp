@@ -463,13 +463,14 @@ std::vector<ReelStop> SlotGameController::stops() const {
     return stops;
 }
 
+// Respins may end as they began, and still be hoped for: their shows know it.
 bool SlotGameController::isHeldBack(std::size_t reel) const {
+    if (std::ranges::any_of(_shows, [&](const Ref<Show>& show) { return show->holdsBack(spin(), reel); })) return true;
     const auto stops = [](const Spin& spin) { return spin.Reels | std::views::transform(&SpunReel::stop); };
     const bool isKnown = _at > 0 && std::ranges::equal(stops(spin()), stops(*rules().game()[_at - 1]));
     if (isKnown) return false;  // a win that is only repeated
     return std::ranges::any_of(rules().triggers(),
                                [&](const Trigger* each) { return each->isAwaited(spin(), reel); }) ||
-           std::ranges::any_of(_shows, [&](const Ref<Show>& show) { return show->holdsBack(spin(), reel); }) ||
            rules().awaitsGreatWin(spin(), reel);
 }
 
