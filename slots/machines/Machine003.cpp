@@ -159,7 +159,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
          "that joins them. Then all of them pay, and a full board wins the GRAND jackpot besides.");
     tell("PIC1",
          "Old Grumble gathers the coins of each bet. The more he has, the sooner they wake him, and then he starts the "
-         "respins himself. You may also wake him for a price, which falls with every heap of coins.");
+         "respins himself. You may also wake him for a price, which falls as his heap grows.");
     returns(0.9429, 0xc7fdcfd40f878c1d);
 }
 

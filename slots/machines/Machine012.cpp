@@ -43,8 +43,7 @@ MACHINE(Machine012, "Night Porter's Bell") {
     presets("BELL: 1 3 1, BELL AND WILD: 3 3 1, SEVEN: 11 7 17 super_win");
     tell("WILD", "Stands for any symbol on the line.");
     tell("BELL",
-         "On the line it stands for any symbol, too, and calls the porter for 3 to 10 respins. Reels that show a bell "
-         "or a "
-         "wild stay as they are until the last one.");
+         "On the line it stands for any symbol, too, and calls the porter for 3 to 10 respins. Reels with a bell or a "
+         "wild on the line stay as they are until the last one.");
     returns(0.9307, 0xa487d6be65d71819);
 }

@@ -51,8 +51,8 @@ MACHINE(Machine017, "Bicycle Repair Five") {
     presets("WILD: 9 15 3 mega_win, NUDGES: 8 16 11 big_win, SEVEN: 3 5 17 super_win, BIKE: 19 3 9 super_win");
     tell("WILD", "Stands for any symbol on the line. If it stops right above or below the line, it rolls into it.");
     tell("X10",
-         "Numbers on the reel at the left multiply your win. From bets of 5,000 on there are two such reels, and their "
-         "numbers add up.");
+         "A number in the middle of the reel at the left multiplies your win. From bets of 5,000 on there are two such "
+         "reels, and their numbers add up.");
     returns(0.9311, 0x6d2220305ab0f6ba);
 
     fromBet(5000);

@@ -41,8 +41,7 @@ MACHINE(Machine033, "Tinker's Second Try") {
     presets("HAMMER: 0 3 0, SEVEN: 11 7 17 super_win, KETTLE: 7 15 11 big_win");
     tell("WILD", "Stands for any symbol on the line.");
     tell("HAMMER",
-         "Stands for any symbol on the line, too. It stays there while the other reels turn again until they win: they "
-         "have "
-         "up to 5 tries, and the last one wins for sure.");
+         "Stands for any symbol on the line but the wild. It stays there while the other reels turn again until they "
+         "win: they have up to 5 tries, and the last one wins for sure.");
     returns(0.9346, 0xfdf3fb2da689c048);
 }

@@ -44,6 +44,6 @@ MACHINE(Machine034, "Potter's Wheel") {
     tell("JUG", "Stands for any symbol on the line but the wheel.");
     tell("WHEEL",
          "In the middle of the last reel it turns the great potter's wheel, which pays 5 to 500 times your bet. AGAIN "
-         "turns it once more, for a prize that is paid twice, then 4 times, and so on.");
+         "turns it once more, for a prize that is paid 2 times, then 4, then 6, and so on.");
     returns(0.9264, 0x984b0b20663d2d28);
 }

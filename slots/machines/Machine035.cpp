@@ -62,7 +62,7 @@ MACHINE(Machine035, "Gasworks Gauges") {
         "super_win");
     tell("WILD",
          "Stands for any symbol on the line, and multiplies your win by the gauge over its reel. Several gauges add "
-         "up.");
+         "up. With each spin their numbers move one reel to the right, and double.");
     returns(0.9341, 0x641bb2a68ed75e6b);
 }
 
