@@ -68,7 +68,7 @@ MACHINE(Machine042, "Honeybee Hillside") {
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});
     add(Greeting{.Symbols = "WILD H1 H2 H3 L1 L2 L3 L4 SCAT COIN", .IsBeforeMusic = true});
     presets("BONUS_GAME: 15 1 3 4 15 6 10 12 15, CASH_CHIP: 7 1 3 4 8 6 10 12 9");
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any symbol on a line but coins and sunflowers.");
     tell("COIN",
          "Three or more are held, and the other reels spin again: three times, and three times anew after each coin "
          "that joins them. Then every coin pays what is written on it, and nine coins pay 1,000 times your bet "

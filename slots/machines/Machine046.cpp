@@ -116,10 +116,9 @@ MACHINE(Machine046, "Stamp Album Society") {
     add(Landings{.When = "ways>=3 WILD MINOR MAJOR GRAND in base"});
     presets("WILD: 8 15 22 free_game, STAMP: 1 17 10, SEVEN: 26 6 7 super_win");
     tell("WILD", "The postmark stands for any symbol on a line but album stamps.");
-    tell(
-        "MINOR MAJOR GRAND",
-        "A stamp adds 1 free spin to its album. A full album wins them all, and so do postmarks on the first two reels "
-        "with a stamp or a postmark on the last. Their wins are paid 2, 5 or 10 times.");
+    tell("MINOR MAJOR GRAND",
+         "A stamp adds 1 free spin to its album, or to those that you play. A full album wins them all, and so do "
+         "postmarks on the first two reels with one or a stamp on the last. Their wins are paid 2, 5 or 10 times.");
     returns(0.9355, 0x8f42c78456dc8f1e);
 }
 

@@ -51,7 +51,8 @@ MACHINE(Machine059, "Open-Air Cinema") {
     presets(
         "FG: 13 17 5 free_game, FG_RETRIGGER: 13 17 5 then 6 1 20, WILD: 1 7 11 mega_win, SEVEN: 15 3 1 super_win, "
         "STAR: 19 21 9 super_win");
-    tell("WILD_2X", "Stands for any symbol on the line and doubles your win. Two of them pay it four times.");
+    tell("WILD_2X",
+         "Stands for any symbol on the line but tickets, and doubles your win. Two of them pay it four times.");
     tell("FG", "Three tickets anywhere win 12 free spins, and in free spins 12 more.");
     returns(0.9278, 0xb6ce36c5cd39d48a);
 }

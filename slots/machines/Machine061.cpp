@@ -47,8 +47,8 @@ MACHINE(Machine061, "Chili Confetti") {
     add(Greeting{.Symbols = "Z S", .IsBeforeMusic = true});
     presets("PINATA: 2 2 2 2 2, HOT SAUCE: 12 9 5 21 30");
     tell("Z",
-         "Stands for any symbol on a line. Seen on the first and the last reel at once, it lets you look behind three "
-         "masks.");
+         "Stands for any symbol on a line but the confetti. Seen on the first and the last reel at once, it lets you "
+         "look behind three masks.");
     tell("S",
          "Three or more on neighbouring reels, from the first one on, win 10 free spins. What their reels pay is "
          "doubled.");

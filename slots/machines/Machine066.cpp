@@ -41,7 +41,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
     presets(
         "BONUS: 1 5 17 mini_game, PADDLES: 7 13 21 mega_win, PAINTING: 19 17 5 mega_win, H7: 13 7 9 mega_win, VASE: 9 "
         "3 13 super_win, CLOCK: 3 9 1 big_win");
-    tell("WILD", "A bidder's paddle stands for any symbol on the line.");
+    tell("WILD", "A bidder's paddle stands for any symbol on the line but the gavel.");
     tell("BONUS",
          "On the line the gavel makes the drums beside the reels turn, whose prizes are your offer. Take it, or let "
          "them turn again: there are up to 3 offers, and the last one is yours as it comes.");

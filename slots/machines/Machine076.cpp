@@ -69,8 +69,7 @@ MACHINE(Machine076, "Last Pump to Plenty") {
     tell("1 2 5 10", "The digits on the line make a number. You win half of it times your bet.");
     tell("0 00",
          "At the end of the line they are held, and the other reels turn once more. With some luck, all reels do so "
-         "when "
-         "the line stays empty.");
+         "when the line stays empty.");
     tell("BONUS", "On the line it makes you five offers, one after the other. Take one, and its money is yours.");
     returns(0.9340, 0xf9bf169fd85be60d);
 
