@@ -73,7 +73,7 @@ MACHINE(Machine194, "Jade Lantern Boat") {
          "beside two pieces of jade.");
     tell("JADE",
          "Two of them anywhere pay twice your bet. Three win 8 free spins, for which the middle reel stays on its "
-         "wild. There two of them win 8 more.");
+         "wild. There two of them win 8 more instead.");
     returns(0.9373, 0xa36b900099dde362);
 }
 

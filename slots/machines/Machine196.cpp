@@ -142,7 +142,7 @@ MACHINE(Machine196, "Hotel Skyward") {
     )");
     presets("free", "No Win: 12 12 12 12 12");
     presets("Respins", "BELL: 2 2 2 2 2 2 2 6 2 2 2 2 2 2 2, DOOR PLATES: 1 1 1 1 1 1 1 1 1 1 1 1 1 1 1");
-    tell("WILD", "Stands for any picture or letter.");
+    tell("WILD", "Stands for any symbol on a line.");
     tell("SCAT1 SCAT2", "Each spin brings either the porter's bells or champagne buckets, never both.");
     tell(
         "SCAT1",
@@ -151,8 +151,8 @@ MACHINE(Machine196, "Hotel Skyward") {
     tell("SCAT3_1",
          "Lands in respins, stays, and pays what is written on it. Door plates and bells give all three respins back.");
     tell("SCAT2",
-         "Five or more win a jackpot and 8 free spins. First you open doors: what is behind them is what every bucket "
-         "pays in those spins.");
+         "Five or more win a jackpot and 8 free spins, and in these 5 more. First you open doors: what is behind them "
+         "is what every bucket pays there.");
     returns(0.9142, 0x4a9ec9d323d18a39);
 }
 

@@ -88,6 +88,6 @@ MACHINE(Machine206, "Bathhouse Tiles") {
          "Each reel has a mosaic, whose picture changes with every spin. Tiles count like the same picture without "
          "one.");
     tell("WILD H1 H2 H3 L1 L2 L3",
-         "If one of these fills the whole window, it pays up to 200 times your bet besides the lines.");
+         "If one picture fills the whole window, it pays up to 200 times your bet besides the lines.");
     returns(0.9255, 0x2b4c7ea7ed35776a);
 }

@@ -104,6 +104,7 @@ MACHINE(Machine209, "Dish of the Day") {
     tell("WILD", "The chef stands for any symbol on a line but covered dishes.");
     tell("BONUS",
          "Three covered dishes on a line let you choose: free spins in which all sevens are wild, more free spins in "
-         "which wins with the chef are doubled, or a prize. More lines offer more, and five triple the chef's wins.");
+         "which the chef doubles wins that he completes, or a prize. More lines offer more, and with five he triples "
+         "them.");
     returns(0.9300, 0xab388e74bb7f5abf);
 }

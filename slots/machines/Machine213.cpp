@@ -81,7 +81,8 @@ MACHINE(Machine213, "Snow Globe Shop") {
     tell("BONUS", "Each line of globes wins 2 free spins, also in free spins.");
     tell("WBONUS",
          "It snows in some of the globes. On a line that wins free spins these stay where they are, and are wild to "
-         "the last one. Golden ones count on lines of globes, too. Snow in all nine places wins 1,000 times your bet.");
+         "the last one. Golden ones count on lines of globes, too. Snow in all nine places wins 1,000 times your "
+         "bet and ends the free spins.");
     returns(0.9300, 0xb50163ceb05137fc);
 }
 

@@ -28,7 +28,7 @@ MACHINE(Machine224, "Schoolhouse Bell") {
                   .TellsAll = true});
     presets("BELL: 1 3 1, BELL AND WILD: 3 3 1, SEVEN: 11 11 15 super_win");
     tell("BELL",
-         "On the line it stands for any symbol, too, and rings for 3 to 8 respins. Reels that show a bell or a wild "
-         "stay as they are until the last one.");
+         "On the line it stands for any symbol, too, and rings for 3 to 8 respins. Reels with a bell or a wild "
+         "on the line stay as they are until the last one.");
     returns(0.9292, 0x538584379fb56f95);
 }
