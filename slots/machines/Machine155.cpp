@@ -57,7 +57,8 @@ MACHINE(Machine155, "Weaver's Loom") {
     add(Shuttle{.Symbol = "WILDL", .Beside = "7W BAR3W BAR2W BAR1W"});
     presets("WILDS: 3 5 3 mega_win, 5X: 15 5 17 mega_win, 2X: 5 5 1 big_win, SEVEN: 11 9 9 super_win");
     tell("WILD WILDL", "Stand for any symbol on the line.");
-    tell("WILDL 7W", "Beside one woven symbol the shuttle doubles your win, and between two it pays 5 times as much.");
+    tell("WILDL 7W",
+         "On the line, the shuttle doubles your win beside one woven symbol, and between two it pays 5 times as much.");
     returns(0.9287, 0xfd6519ecc401c139);
 }
 

@@ -44,6 +44,6 @@ MACHINE(Machine159, "Mint Street Midnight") {
         3x7: 3 3 1, ANY 7: 11 15 1, 3xBAR2: 17 11 11, 3xBAR1: 1 9 9, ANY BAR: 17 11 9, 3xDOLLAR: 9 1 3
     )");
     tell("WILD2X", "Stands for any symbol on a line and doubles the win.");
-    tell("WILD5X", "Stands for any symbol on a line and multiplies the win by 5.");
+    tell("WILD5X", "Stands for any symbol on a line and multiplies the win by 5. Wilds alone pay as listed.");
     returns(0.9334, 0x1e2c597066b0ffab);
 }

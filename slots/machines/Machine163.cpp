@@ -78,12 +78,14 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
         BONUS_GAME: 14 1 3 4 14 6 10 12 14 free_game, CASH_CHIP: 7 1 3 4 8 6 10 12 9 mini_game
         JACKPOT: 8 8 8 8 8 8 8 8 8
     )");
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any butterfly or flower on a line.");
     tell("COIN",
          "Three or more are held, and the other reels spin again: three times, and three times anew after each coin "
          "that joins them. Then every coin pays what is written on it, and nine coins pay 1,000 times your bet "
          "besides.");
-    tell("SCAT", "Three win 6 free spins, in which two to five covered reels all show the same symbol.");
+    tell("SCAT",
+         "Three win 6 free spins, in which two to five covered reels all show the same symbol. In respins they win "
+         "nothing.");
     returns(0.9388, 0xf8e536ac602e0ae4);
 
     forOthers(1);

@@ -79,11 +79,14 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
     presets(
         "BONUS_GAME: 11 5 1 0 11 4 9 0 11 free_game, CASH_CHIP: 3 5 2 0 2 2 9 0 0 mini_game, FULL HOUSE: 3 4 2 2 3 2 "
         "4 2 3, H1: 5 11 9 0 2 5 9 0 0 super_win");
+    tell("WILD", "Stands for any symbol on a line but eggs and nesting boxes.");
     tell("COIN",
          "Three eggs or more are held, and the other boxes spin again: three times, and three times anew after each "
          "egg that joins them. Then all pay what is written on them, and nine pay 1,000 bets more.");
     tell("SCAT",
-         "Three win 6 free spins. Eggs that are laid in these stay, and three of them bring respins at the end.");
+         "Three win 6 free spins, but nothing in respins. Eggs that are laid in free spins stay, and three of them "
+         "bring "
+         "respins at the end.");
     returns(0.9238, 0x1b1268bb2aa3da36);
 }
 

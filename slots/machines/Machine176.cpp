@@ -84,9 +84,9 @@ MACHINE(Machine176, "Jade Garden Teahouse") {
         "JADE: 3 5 19 free_game, MORE JADE: 3 5 19 then 3 5 19, WILD: 13 15 13 mega_win, 1 WILD: 1 15 15 super_win, "
         "SEVEN: 21 19 17 super_win");
     tell("WILD",
-         "Stands for any symbol on the line. In a win it uncovers a number from 2 to 88 that multiplies it. Several "
-         "numbers add up.");
-    tell("LOTUS BAMBOO TEA", "In free spins any three of these pay twice as much.");
+         "Stands for any symbol on the line but jade. In a win it uncovers a number from 2 to 88 that multiplies it. "
+         "Several numbers add up.");
+    tell("LOTUS BAMBOO TEA", "In free spins a mix of these pays twice as much.");
     tell("JADE",
          "Three of them anywhere win 8 free spins, each with a reel that stops on its wild. There two of them win 8 "
          "more.");

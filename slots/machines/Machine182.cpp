@@ -46,8 +46,8 @@ MACHINE(Machine182, "Milkman's Extra Pint") {
     presets("WILD: 7 21 17 mega_win, SEVEN: 3 1 13 super_win, CART: 13 19 3 super_win, CHURN: 17 15 5 big_win");
     tell("WILD", "Stands for any symbol on the line.");
     tell("X5",
-         "From bets of 1,000 on, the reel at the left turns after each win and multiplies it. From 25,000 on there are "
-         "two, and their numbers add up.");
+         "From bets of 1,000 on, the reel at the left turns after each win, and a number in its middle multiplies the "
+         "win. From 25,000 on there are two, and their numbers add up.");
     returns(0.9328, 0xb54e91e017f46cd8);
 
     fromBet(1000);

@@ -57,9 +57,11 @@ MACHINE(Machine183, "Grocer's Good Weight") {
                  .BesideReel = "beside-basket"});
     presets("SEVEN: 11 7 17 super_win, MELON: 7 15 11 big_win, WILD: 3 3 3 mega_win");
     tell("WILD", "Stands for any symbol on the line.");
-    tell("FG", "On the side reel it brings 7 free spins if you win anything, also in free spins.");
+    tell("FG", "In the middle of the side reel it brings 7 free spins if you win anything, also in free spins.");
     tell("X10",
-         "Numbers on the side reel multiply your win. From bets of 5,000 on, a second one multiplies it once more.");
+         "A number in the middle of the side reel multiplies your win. From bets of 5,000 on, a second reel does so "
+         "once "
+         "more, and stays as it is in free spins.");
     returns(0.9288, 0xca0dac29a394057a);
 
     fromBet(5000);

@@ -50,11 +50,12 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
         "RESPIN: 3 1 1, 2 WILD: 3 9 1, WILD: 3 9 5 mega_win, SEVEN: 9 19 13 super_win, CADDY: 17 15 19 super_win, CUP: "
         "13 7 3 big_win");
     tell("WILD",
-         "Stands for any symbol on the line and holds its reel while the others turn again, as long as each spin adds "
+         "On the line it stands for any symbol and holds its reel while the others turn again, as long as each spin "
+         "adds "
          "another one.");
     tell("X5",
-         "From bets of 1,000 on, the reel at the left turns after each win and multiplies it. From 25,000 on there are "
-         "two, and their numbers add up.");
+         "From bets of 1,000 on, the reel at the left turns after each win, and a number in its middle multiplies the "
+         "win. From 25,000 on there are two, and their numbers add up.");
     returns(0.9325, 0x8a8b19a7d823be5f);
 
     fromBet(1000);

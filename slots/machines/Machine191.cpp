@@ -42,7 +42,7 @@ MACHINE(Machine191, "Sundae Tricycle") {
                   .TimesFor = "4:1 5:2 6:2 7:4 8:4 9:5",
                   .TellsAll = true});
     presets("4 BONUS: 3 3 0, 6 BONUS: 3 3 3, 9 BONUS: 4 4 4, SUNDAE: 12 13 15 mega_win");
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any symbol on a line but the tricycle.");
     tell("BONUS",
          "Four of them anywhere bring 5 free spins, nine of them 10. The more there are, the more these free spins "
          "pay: five double all wins, seven pay them 4 times, and nine 5 times.");
