@@ -44,7 +44,7 @@ MACHINE(Machine191, "Sundae Tricycle") {
     presets("4 BONUS: 3 3 0, 6 BONUS: 3 3 3, 9 BONUS: 4 4 4, SUNDAE: 12 13 15 mega_win");
     tell("WILD", "Stands for any symbol on a line but the tricycle.");
     tell("BONUS",
-         "Four of them anywhere bring 5 free spins, nine of them 10. The more there are, the more these free spins "
-         "pay: five double all wins, seven pay them 4 times, and nine 5 times.");
+         "Four of them anywhere bring 5 free spins, nine of them 10, also in free spins. Those that begin them decide "
+         "the pay: five double all wins, seven pay them 4 times, and nine 5 times.");
     returns(0.9315, 0x73772ebeb1038733);
 }
