@@ -109,12 +109,11 @@ MACHINE(Machine125, "Sandcastle Sevens") {
     tell("WILD WILD2 WILD5", "Stand for any seven or bar on a line. 2X and 5X multiply its win.");
     tell("SCAT",
          "Stays as long as each spin brings another shell to its reel. Three on a reel pay together what is written on "
-         "them, "
-         "and leave. They wait for you at the bet that brought them.");
+         "them, and leave. They wait for you at the bet that brought them.");
     tell(
         "SCAT_RESPIN",
         "In a full reel each golden shell wins 7 respins. There, shells stay anyway, and each full reel pays once more "
-        "than the one before: 1X, 2X, 3X. Golden shells in it add up to 3 respins.");
+        "than the one before: 1X, 2X, 3X. Each golden shell in it adds 1 to 3 respins.");
     returns(0.9466, 0x3a398d74ae7806a0);
 }
 
