@@ -82,11 +82,11 @@ MACHINE(Machine103, "Seven Wagon Limited") {
         WILD: 1 1 1, RED7: 5 5 5, BAR7: 7 7 7, BAR3: 13 13 13, BAR2: 15 15 15, BAR1: 3 3 3, ANYSEVEN: 15 7 5
         ANYBAR: 3 15 17
     )");
-    tell("W", "Stands for any symbol on the line.");
+    tell("W", "Stands for any seven or bar on the line.");
     tell(
         "W2 W3 W5 W10 W100",
-        "Stand for any symbol, and multiply the win. In the middle of the line each of them becomes a new wagon of the "
-        "train. Between two wilds, 3X, 5X, 10X and 100X win a jackpot.");
+        "Stand for any seven or bar, and multiply the win. In the middle of the line each of them becomes a new wagon "
+        "of the train. Between two wilds, 3X, 5X, 10X and 100X win a jackpot.");
     tell("BN",
          "On the line it wins 7 free spins. Each is multiplied by one wagon, and each new wagon brings another free "
          "spin.");
