@@ -93,7 +93,8 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
          "one. Then all of them pay what is written there. Three full columns side by side win a MINOR besides, four a "
          "MAJOR and all five the GRAND: A from the left, then B, then C.");
     tell("FG",
-         "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins.");
+         "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins. In "
+         "respins they don't count.");
     returns(0.9200, 0x9cd5bde4723b72e8);
 
     forOthers(1);

@@ -112,7 +112,8 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
          "that joins them. Then all flames pay what is written on them. A full board wins the GRAND jackpot.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 10, 15 or 25 free "
-         "spins, which bring more flames, but smaller wins on lines. Three there win 5 more.");
+         "spins, which bring more flames, but smaller wins on lines. Three there win 5 more. In respins they don't "
+         "count.");
     returns(0.9500, 0xe727563b32b49531);
 
     forOthers(1);

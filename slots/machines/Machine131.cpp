@@ -68,6 +68,7 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
          "that joins them. Then all records pay what is written on them. A full board wins the GRAND jackpot.");
     tell("WILD2X", "Comes in free spins, stands for any picture or letter and doubles the win. Two make it fourfold.");
     tell("SCAT1",
-         "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 8 free spins.");
+         "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 8 free spins. In "
+         "respins they don't count.");
     returns(0.9395, 0x179cc0a8afcfcec6);
 }

@@ -47,8 +47,8 @@ MACHINE(Machine143, "Money Matinee") {
     awaits("all WILD on line");
     add(HeldReels{.Symbols = "WILD"});
     tell("WILD",
-         "Stands for any symbol on a line. In the middle of a reel it holds the reel for your next spin, as long as "
-         "each spin adds another one.");
+         "Stands for any seven or bar on a line. In the middle of a reel it holds the reel for your next spin, as long "
+         "as each spin adds another one.");
     tell("MONEY", "Pays wherever it lands, together with wilds. Fill the whole window for the highest win.");
     returns(0.9317, 0x592e80bd7f86ad3e);
 }
