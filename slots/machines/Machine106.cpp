@@ -62,6 +62,6 @@ MACHINE(Machine106, "Twin Geyser Park") {
          "on them. A full board pays 1,000 times your bet besides.");
     tell("S",
          "Three, four or five on neighbouring reels, from the first one on, pay 2, 15 or 100 times your bet and win 5 "
-         "free spins. In these the second and the fourth reel are all wild.");
+         "free spins, in which the second and the fourth reel are all wild. In respins they don't count.");
     returns(0.9305, 0xc487568f053b0745);
 }
