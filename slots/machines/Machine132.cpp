@@ -104,8 +104,8 @@ MACHINE(Machine132, "Umbrella Boulevard") {
         K: 24 6 1 8 15, Q: 5 15 12 0 0, J: 1 1 5 2 4, SCAT1: 6 9 2 9 7
     )");
     tell("SCAT1",
-         "Three of them turn the wheel: for one of four jackpots, for up to 125 times your bet, or for rain. When it "
-         "rains, catch the coins and keep them all, or take a sure sum instead.");
+         "Three of them turn the wheel, at times more than once: for one of four jackpots, for up to 125 times your "
+         "bet, or for rain. When it rains, catch the coins and keep them all, or take a sure sum instead.");
     returns(0.9399, 0x4cfdc34f08519bde);
 }
 
