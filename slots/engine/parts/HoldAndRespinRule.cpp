@@ -5,6 +5,7 @@
 #include <ranges>
 
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/JackpotsRule.h"
 
 namespace pyxa {
 namespace {
@@ -335,6 +336,7 @@ void HoldAndRespinRule::begin() {
     drawWeights();
     drawPlaces();
     drawHardCell();
+    if (!_fullWins.empty()) _gathered = _rules.part<JackpotsRule>("Jackpots").gathered(_fullWins);
     _rules.begin(*this, _boards[_board].Mode);
 }
 

@@ -46,6 +46,7 @@ public:
     bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     double worthWhenFull() const { return _fullPays + _jackpot; }
+    std::int64_t gatheredWhenFull() const { return _gathered; }  // by the jackpot that it wins, in coins
     // What the coins win together besides what each of them pays, such as a jackpot; or none.
     const Combo* wonByBoard(const Spin& spin) const;
     void payBoard(Spin& spin, std::string_view name, double factor);
@@ -156,8 +157,9 @@ private:
     const std::string_view _afterName;
     FreeSpinsRule* _after = nullptr;
     WheelRule* _wheel = nullptr;
-    double _jackpot = 0;      // what a full board wins begins at
-    std::vector<Held> _held;  // by cell
+    double _jackpot = 0;         // what a full board wins begins at
+    std::int64_t _gathered = 0;  // besides, when these respins began
+    std::vector<Held> _held;     // by cell
     std::size_t _hardCell = 0;
     int _left = 0;
     bool _hasPaid = false;

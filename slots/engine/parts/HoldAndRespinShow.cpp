@@ -339,7 +339,8 @@ private:
         tellFull(bet);
     }
     void tellFull(std::int64_t bet) {
-        _board->prize->setText(StringUtil::getAmount(inCoins(_rule.worthWhenFull(), bet), 7));
+        const std::int64_t coins = inCoins(_rule.worthWhenFull(), bet) + _rule.gatheredWhenFull();
+        _board->prize->setText(StringUtil::getAmount(coins, 7));
         _board->appear();
     }
 

@@ -96,6 +96,12 @@ std::size_t JackpotsRule::find(std::string_view name) const {
     return static_cast<std::size_t>(found - _tiers.begin());
 }
 
+std::int64_t JackpotsRule::gathered(std::string_view name) const {
+    std::int64_t coins = 0;
+    for (std::size_t tier : _tiers[find(name)].Pays) coins += _rules.gathered(_tiers[tier].Key);
+    return coins;
+}
+
 std::optional<double> JackpotsRule::worth(std::string_view name) const {
     const auto found = std::ranges::find(_tiers, name, &Tier::Name);
     return found == _tiers.end() ? std::nullopt : std::optional(found->Factor);

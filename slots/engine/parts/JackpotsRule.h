@@ -30,6 +30,8 @@ public:
     };
     const std::vector<Tier>& tiers() const { return _tiers; }
     std::size_t find(std::string_view name) const;
+    // What its meters hold above its first amount, in this game.
+    std::int64_t gathered(std::string_view name) const;
     // What the server's meter has to give for this game; none if that jackpot wasn't won.
     std::optional<std::int64_t> claimed(Rules::Game game, std::size_t tier) const;
 

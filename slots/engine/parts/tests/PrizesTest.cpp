@@ -276,6 +276,7 @@ TEST(MachineJackpots, MayConsistOfOthers) {
     EXPECT_EQ(jackpots.claimed(machine->game(), 1), 2007);
     EXPECT_EQ(jackpots.claimed(machine->game(), 2), std::nullopt) << "the server keeps no meter of its own for it";
     meters.held = 9000;
+    EXPECT_EQ(jackpots.gathered("BOTH"), 14);
     machine->answer(0);
     EXPECT_EQ(machine->game().front()->totalWin(), 5014);
     EXPECT_EQ(winOf("A"), 10000);
