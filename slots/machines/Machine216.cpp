@@ -49,10 +49,13 @@ MACHINE(Machine216, "Nine Window Advent House") {
     presets(
         "BONUS_GAME: 11 0 0 1 11 6 3 1 11 free_game, CASH_CHIP: 3 0 2 1 0 2 3 1 2 mini_game, FULL HOUSE: 3 2 2 2 3 2 "
         "2 2 3, H1: 10 10 5 1 0 0 3 1 2 super_win");
+    tell("WILD", "Stands for any symbol on a line but biscuits and bells.");
     tell("COIN",
          "Three biscuits or more are held, and the other windows spin again: three times, and three times anew after "
          "each biscuit that joins them. Then all pay what is written on them, and nine pay 1,000 bets more.");
-    tell("SCAT", "Three bells win 6 free spins, in which two to five windows open together and show the same.");
+    tell("SCAT",
+         "Three bells win 6 free spins, in which two to five windows open together and show the same. In respins they "
+         "win nothing.");
     returns(0.9332, 0x4c67614e30e5c88d);
     forOthers(1);
     reels(R"(
