@@ -814,8 +814,10 @@ void SlotGameController::endMusic() {
     _musicStart.isRunning() ? _musicStart.stop() : void(_music->playLowerChannel());
 }
 
+// Other music may have begun meanwhile, such as that of a map: when it ends, this one comes back by itself.
 void SlotGameController::holdMusic(bool isHeld) {
-    isHeld ? _slotMusic.pause() : _slotMusic.unpause();
+    if (isHeld) return void(_slotMusic.pause());
+    if (_music->getPlayMusicBackController().getClip() == _slotMusic.getClip()) _slotMusic.unpause();
 }
 
 // There is silence until somebody plays again.
