@@ -72,7 +72,7 @@ std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
     _hasEntered = true;
     report("auto", "started");
     if (!hasSeen(RULES)) co_await say({.Text = "Welcome to bingo!", .Hint = "Let me show you how it goes."}, false);
-    if (!hasSeen(RULES)) {
+    if (!hasSeen(RULES)) {  // nor opened them meanwhile
         co_await openRules();
         setSeen(RULES);
     }

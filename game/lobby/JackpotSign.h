@@ -33,7 +33,7 @@ private:
     Ref<SceneObject> _lock;
     Ref<Label> _title, _value;
     std::vector<std::shared_ptr<const void>> _subscriptions;  // to the jackpots
-    std::pair<int, bool> _shown{-1, false};  // which of them, and whether the player can win it
+    std::pair<int, bool> _shown{-1, false};                   // which of them, and whether the player can win it
 };
 
 }  // namespace pyxa

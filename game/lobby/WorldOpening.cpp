@@ -89,8 +89,8 @@ Routine WorldOpening::open() {
     co_await open();
 }
 
-// Where both disagree about the goals, the server is right. If its answer was lost, the world may be open there already:
-// asked for the same opening again, it says what it has given.
+// Where both disagree about the goals, the server is right. If its answer was lost, the world may be open there
+// already: asked for the same opening again, it says what it has given.
 Routine WorldOpening::askServer(int attempts) {
     const auto isExpected = _rewards->expect();
     _isRefused = false;

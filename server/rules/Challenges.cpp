@@ -117,8 +117,8 @@ std::int64_t prizeBet(const Call& call) {
     return std::min(usualBet(call), properBet(call));
 }
 
-// The first games of a day tell little. Until there are enough, it goes on as the days before: one large bet doesn't raise
-// prizes that small ones have won, nor does a small one lower those of large ones.
+// The first games of a day tell little. Until there are enough, it goes on as the days before: one large bet doesn't
+// raise prizes that small ones have won, nor does a small one lower those of large ones.
 std::int64_t usualBet(const Call& call) {
     constexpr std::int64_t enough = 100;  // games
     constexpr double nearly = 0.9;        // of a level is that level: a few smaller bets don't halve the prizes

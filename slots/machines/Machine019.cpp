@@ -63,9 +63,10 @@ MACHINE(Machine019, "Long Distance Runner") {
     add(FreeSpins{.TimesRising = "2 5 25", .AreForStreaks = true});
     presets("LAUREL: 6 6 11 mega_win, SEVEN: 9 2 8 super_win, SHOE: 1 4 3 big_win, WATCH: 4 8 0 big_win");
     tell("WILD", "The medal stands for any symbol on a line.");
-    tell("SHOE",
-         "Every win starts a run: the reels turn again as long as they win, up to five times. Three wins in a row bring "
-         "10 free spins, four 15 and 10 times your bet, five 25 and 40 times your bet.");
+    tell(
+        "SHOE",
+        "Every win starts a run: the reels turn again as long as they win, up to five times. Three wins in a row bring "
+        "10 free spins, four 15 and 10 times your bet, five 25 and 40 times your bet.");
     tell("WATCH",
          "A win costs no free spin. The first one is paid twice, the next one in a row 5 times, and all that follow "
          "25 times.");

@@ -70,7 +70,6 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
     tell("QH", "Count your sheep: five, six, seven, eight or nine of them, wherever they lie, win a jackpot.");
     tell("WHEEL",
          "One on each reel turns the wheel, again and again, until it stops on a prize that you already have. NEXT "
-         "leads "
-         "to a better wheel.");
+         "leads to a better wheel.");
     returns(0.9285, 0xd13a011dc058330a);
 }

@@ -41,7 +41,6 @@ MACHINE(Machine088, "Three Pawnbrokers") {
     presets("GOLD: 3 11 11 mega_win, BALLS: 11 3 3 super_win, SEVEN: 15 7 7 big_win");
     tell("BALL_A BALL_B BALL_C",
          "The pawnbrokers' balls pay as soon as three of them hang on a line, whatever their metal. They take their "
-         "time, "
-         "and are worth it.");
+         "time, and are worth it.");
     returns(0.9297, 0x058b65adde812f73);
 }

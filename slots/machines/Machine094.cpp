@@ -66,9 +66,10 @@ MACHINE(Machine094, "Three Chimney Pottery") {
     presets(
         "3 WILD3X: 19 7 15 mega_win, 3 WILDS: 19 11 15 mega_win, 2 WILDS: 21 7 3 big_win, SEVEN: 1 9 17 super_win, "
         "KILN: 7 15 19 super_win");
-    tell("WILD2X WILD3X",
-         "Stand for any symbol on a line and multiply its win, but not their own. On a line that wins nothing else, one "
-         "of them pays at least 0.4 bets and two pay at least 4.");
+    tell(
+        "WILD2X WILD3X",
+        "Stand for any symbol on a line and multiply its win, but not their own. On a line that wins nothing else, one "
+        "of them pays at least 0.4 bets and two pay at least 4.");
     tell("WILD3X", "Three of them pay 400, 800, 1,200, 1,600 or 2,400 bets on lines 1 to 5.");
     returns(0.9285, 0x20136f08f03232cf);
 }

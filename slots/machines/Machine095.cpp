@@ -35,7 +35,8 @@ MACHINE(Machine095, "Flashpowder Portraits") {
     )");
     symbolsAddUp();
     presets("TOPPER: 15 21 1");
-    tell("FLASH", "Stands for any symbol on the line and triples the win. Two of them pay six times, and three as listed.");
+    tell("FLASH",
+         "Stands for any symbol on the line and triples the win. Two of them pay six times, and three as listed.");
     returns(0.9352, 0x7e43fcecf9d04456);
 
     forOthers(2);

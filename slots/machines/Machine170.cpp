@@ -85,8 +85,7 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
          "egg that joins them. Then all pay what is written on them, and nine pay 1,000 bets more.");
     tell("SCAT",
          "Three win 6 free spins, but nothing in respins. Eggs that are laid in free spins stay, and three of them "
-         "bring "
-         "respins at the end.");
+         "bring respins at the end.");
     returns(0.9238, 0x1b1268bb2aa3da36);
 }
 

@@ -60,8 +60,7 @@ MACHINE(Machine183, "Grocer's Good Weight") {
     tell("FG", "In the middle of the side reel it brings 7 free spins if you win anything, also in free spins.");
     tell("X10",
          "A number in the middle of the side reel multiplies your win. From bets of 5,000 on, a second reel does so "
-         "once "
-         "more, and stays as it is in free spins.");
+         "once more, and stays as it is in free spins.");
     returns(0.9288, 0xca0dac29a394057a);
 
     fromBet(5000);

@@ -51,8 +51,7 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
         "13 7 3 big_win");
     tell("WILD",
          "On the line it stands for any symbol and holds its reel while the others turn again, as long as each spin "
-         "adds "
-         "another one.");
+         "adds another one.");
     tell("X5",
          "From bets of 1,000 on, the reel at the left turns after each win, and a number in its middle multiplies the "
          "win. From 25,000 on there are two, and their numbers add up.");

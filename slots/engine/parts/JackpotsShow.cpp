@@ -67,8 +67,8 @@ public:
         if (_rule.ShineForCoins) light(tiersOfCoins(spin, false));
         co_return;
     }
-    // What a wheel or a board hides is told after it, unless it comes to it one by one. So is what a press has cut short:
-    // nobody should miss a jackpot because they were tired of the lines.
+    // What a wheel or a board hides is told after it, unless it comes to it one by one. So is what a press has cut
+    // short: nobody should miss a jackpot because they were tired of the lines.
     Routine collect(const Spin& spin) override {
         if (_rule.ShineForCoins && !spin.isBaseGame()) light(tiersOfCoins(spin, true));
         return tell(spin, false);
