@@ -320,7 +320,7 @@ public:
         for (std::size_t i = 0; i < _amounts.size(); i++) {
             const auto coins = static_cast<std::int64_t>(_rule.Multipliers[i]->factor() * _rule.Pays *
                                                          static_cast<double>(game().bet()));
-            _amounts[i]->setText(StringUtil::getAmount(coins, 9));
+            _amounts[i]->setText(StringUtil::getAmount(coins, 8));
         }
     }
 
