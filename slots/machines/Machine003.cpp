@@ -153,7 +153,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
          "Stands for any picture or letter. In free spins every wild in sight doubles or trebles all wins.");
     tell("SCAT1",
          "Three, four or five drums pay 2, 10 or 20 times your bet and win 8, 15 or 20 free spins. In these, two drums "
-         "are enough for 5 more.");
+         "are enough for 5 more. In respins they don't count.");
     tell("SCAT2",
          "Eight or more are held, and every other cell spins again: three times, and three times anew after each coin "
          "that joins them. Then all of them pay, and a full board wins the GRAND jackpot besides.");

@@ -66,7 +66,7 @@ MACHINE(Machine019, "Long Distance Runner") {
     tell(
         "SHOE",
         "Every win starts a run: the reels turn again as long as they win, up to five times. Three wins in a row bring "
-        "10 free spins, four 15 and 10 times your bet, five 25 and 40 times your bet.");
+        "10 free spins, four bring 15 and 10 times your bet, five bring 25 and 40 times your bet.");
     tell("WATCH",
          "A win costs no free spin. The first one is paid twice, the next one in a row 5 times, and all that follow "
          "25 times.");

@@ -143,11 +143,12 @@ MACHINE(Machine043, "Patchwork Acres") {
     tell("WILD", "Stands for any picture or letter. In free spins it may cover whole reels.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 3, 5 or 10 times your bet and win 8, 12 or 16 free "
-         "spins, which bring tall wilds, but smaller wins on lines.");
+         "spins, which bring tall wilds, but smaller wins on lines. In respins they don't count.");
     tell("SCAT2",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
-         "pumpkin. Then all of them pay. Full columns side by side are one great field: it multiplies its pumpkins by "
-         "up to 10, or wins the grand jackpot, as a full board always does.");
+         "pumpkin. Then all of them pay. Full columns side by side multiply their pumpkins by up to 10, or win the "
+         "grand "
+         "jackpot, as a full board always does.");
     returns(0.9406, 0x541e148b029017c3);
 }
 

@@ -31,6 +31,6 @@ MACHINE(Machine050, "Florist's Handcart") {
         CLOVER  0.4    all  CLOVER WILD
     )");
     presets("DAISY: 4 7 6");
-    tell("WILD", "Stands for any flower or clover on a line.");
+    tell("WILD", "Stands for any symbol on a line.");
     returns(0.9348, 0x56fd2c930031dfbd);
 }

@@ -77,10 +77,9 @@ MACHINE(Machine051, "Conjurer's Curtain") {
     add(FreeSpins{.Name = "TenTimesSpins", .Reels = "show", .Times = 10, .Title = "SPINS TIMES 10"});
     presets("BONUS: 5 13 14 free_game, RABBIT: 4 10 3 super_win, SEVEN: 8 2 12 big_win, DOVE: 2 0 5 big_win");
     tell("WILD", "The conjurer stands for any symbol on a line but curtains, cabinets and locks.");
-    tell(
-        "REVEALSTACKED REVEALSINGLE REVEALNOTHING",
-        "The curtain hides one symbol on all reels. A line of closed curtains, cabinets or locks, also mixed, lets you "
-        "choose: free spins with double wins, fewer with wins 5 or 10 times as high, or a prize. More lines offer "
-        "more.");
+    tell("REVEALSTACKED REVEALSINGLE REVEALNOTHING",
+         "The curtain hides one symbol on all reels. Any three closed curtains, cabinets or locks on a line let you "
+         "choose: free spins with double wins, fewer with wins 5 or 10 times as high, or a prize. More lines offer "
+         "more.");
     returns(0.9300, 0xdbcc3621b887d12e);
 }

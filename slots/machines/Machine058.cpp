@@ -36,7 +36,7 @@ MACHINE(Machine058, "Signal Box Three") {
     add(Nudges{.Reels = "3", .Chance = 0.49, .AreForWins = true});
     presets("SIGNALS: 3 3 3 mega_win, POINTS: 11 7 12, ENGINE: 7 11 7 big_win");
     tell("WILD WILD3X",
-         "Signals stand for any symbol on the line, and the one with three arms triples the win. Three signals pay as "
+         "Signals stand for any symbol on the line, and each one with three arms triples the win. Three signals pay as "
          "listed.");
     tell("SEVEN ENGINE LAMP",
          "The third reel has points: if a neighbour wins more, it may still be switched onto the line.");

@@ -80,7 +80,8 @@ MACHINE(Machine108, "Coral Reef Credits") {
     tell("N_BONUS", "Three win 8 free spins in which every reel that shows a wild moves on until it is full of them.");
     tell("C_BONUS", "Three win 8 free spins in which every wild pays a prize of its own.");
     tell("N_BONUS C_BONUS",
-         "Three of each at once win 8 free spins with both. Ten bonuses of each kind at the same bet win 20 of these.");
+         "Three of each at once win 8 free spins with both. Winning each kind ten times at the same bet brings 20 of "
+         "these.");
     returns(0.9373, 0xc62716ef75cc0e6c);
 }
 

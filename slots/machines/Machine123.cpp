@@ -148,7 +148,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
     tell("COLLECT", "Pays every bottle cap in sight. In free spins they need no magnet.");
     tell("SCAT2",
          "Six or more pay at once and start respins. Caps stay there until a magnet lands: it pays them all and frees "
-         "their cells. When every cell is full the respins end, and what lies there then is lost.");
+         "their cells. A full board ends the respins, unpaid.");
     tell("SCAT3", "Lands in respins, pays at once, and hops away.");
     returns(0.9357, 0x8845b15cb0e968a4);
 }

@@ -18,9 +18,5 @@ MACHINE(Machine177, "Ropewalk Tug") {
     respins.Announced = 1.5;
     respins.Music = {};
     add(respins);
-    tell(
-        "WILDR",
-        "Stands for any symbol on the line. Two of them there hold the outer reels, and the middle one turns again and "
-        "again, as long as it wins.");
     returns(0.9270, 0x4f26c6ef677fe440);
 }

@@ -42,6 +42,6 @@ MACHINE(Machine186, "Threepenny Savings Bank") {
     add(SideReel{.Reel = "bank"});
     presets("WILD: 3 5 7 mega_win");
     tell("WILD", "The key opens everything: it stands for any symbol on the line.");
-    tell("MEGA", "The bank's own reel pays the jackpot in its middle, with every spin and every bet.");
+    tell("MEGA", "The bank's own reel pays the jackpot in its middle, at any bet, even if the line wins nothing.");
     returns(0.9300, 0xfa43bd0143d3c255);
 }

@@ -69,8 +69,8 @@ MACHINE(Machine194, "Jade Lantern Boat") {
         "JADE: 1 17 15 free_game, MORE JADE: 1 17 15 then 1 11 15, 2 JADE: 1 17 7, WILD: 5 11 9 super_win, SEVEN: 19 5 "
         "3 super_win");
     tell("WILD",
-         "Stands for any symbol on the line. In a win it uncovers a number from 2 to 88 that multiplies it, but not "
-         "beside two pieces of jade.");
+         "Stands for any symbol on the line but jade. In a win it uncovers a number from 2 to 88 that multiplies it, "
+         "unless there are two pieces of jade.");
     tell("JADE",
          "Two of them anywhere pay twice your bet. Three win 8 free spins, for which the middle reel stays on its "
          "wild. There two of them win 8 more instead.");
