@@ -105,7 +105,7 @@ private:
     std::vector<double> _prizes;  // none before the first free spin
 };
 
-// What is more than its plate has room for is told in billions.
+// What is more than its plate has room for is told in millions, or billions.
 struct PrizeCounter : ProgressiveJackpotCounter {
     std::size_t Digits = 0;
     std::string getTextValue(std::int64_t value) const override { return StringUtil::getAmount(value, Digits); }
@@ -122,8 +122,9 @@ public:
             auto& counter = plate.add<PrizeCounter>();
             counter.jackpotAnimator = plate.get<AnimationMachine>();
             counter.rollupDuration = 0.5F;
-            const Vec2 room = plate.place.size - Vec2{36, 10};
-            constexpr float smallest = 11;  // digit, with its part of a comma
+            const Vec2 size = plate.place.size;
+            const Vec2 room = size - Vec2{26 + size.y / 5, 10};  // high ones are round
+            constexpr float smallest = 14;                       // digit, with its part of a comma
             counter.Digits = static_cast<std::size_t>(room.x / smallest);
             Label& text = Skin::addText(plate, "", {0, 2}, room, Skin::golden(34));
             text.shrinksTo = 16;
