@@ -7,7 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/HopedCells.h"
+#include "slots/engine/dress/LitCells.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/PrizeFlight.h"
@@ -401,7 +401,7 @@ public:
         if (isNew) game().play(isJackpot ? "money_stack" : "coin_value_land");
         if (const auto cell = missingOn(index, before); cell && isNew) {
             _hopes.erase(*cell);
-            _hoped.mark(_hopes);
+            _hoped.light(_hopes);
         }
     }
 
@@ -566,7 +566,7 @@ private:
         for (std::size_t reel = 0; reel < _places.size() / rows; reel++) {
             if (const auto cell = missingOn(reel, coins)) _hopes[*cell];
         }
-        _hoped.mark(_hopes);
+        _hoped.light(_hopes);
         for (std::size_t cell = 0; cell < _places.size(); cell++) {
             const Symbol coin = cell < coins.size() ? coins[cell] : nullptr;
             if (_places[cell].coin && _places[cell].coin == coin) {
@@ -604,8 +604,8 @@ private:
 
     const ShoreCoinsRule& _rule;
     std::vector<Place> _places;  // by cell
-    HopedCells _hoped;
-    HopedCells::Hopes _hopes;  // cells that lack the last coin of their reel
+    LitCells _hoped;
+    LitCells::Texts _hopes;  // cells that lack the last coin of their reel
     Ref<RespinsCounter> _counter;
     Ref<MultiplierSign> _times;
     Ref<SumPlate> _sum;

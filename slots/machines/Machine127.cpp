@@ -3,7 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ParticlesView.h"
 #include "slots/cabinet/MachineArt.h"
-#include "slots/engine/dress/HopedCells.h"
+#include "slots/engine/dress/LitCells.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
@@ -221,10 +221,6 @@ public:
     void show(SlotGameController& game) override;
 
     bool isOn(const SpunReel& cell) const { return *cell.symbols()[0] == *_symbol; }
-    const Combo* paid(const Spin& spin) const {
-        const auto won = std::ranges::find(spin.allCombos(), Name, &Combo::RuleName);
-        return won == spin.allCombos().end() ? nullptr : &*won;
-    }
 
 private:
     void pay(Spin& spin) {
@@ -246,13 +242,13 @@ public:
         : Show(game, rule), _rule(rule), _lit(game) {}
 
     Routine collect(const Spin& spin) override {
-        const Combo* paid = _rule.paid(spin);
+        const Combo* paid = spin.getCombo(_rule.Name);
         if (!paid) co_return;
-        HopedCells::Hopes cells;
+        LitCells::Texts cells;
         for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
             if (_rule.isOn(spin.Reels[cell])) cells[cell] = "";
         }
-        _lit.mark(cells);
+        _lit.light(cells);
         game().playWinSound(paid->Factor);
         game().count(spin.worth(*paid));
         co_await game().pause(1.5);
@@ -262,7 +258,7 @@ public:
 
 private:
     const BoardScattersRule& _rule;
-    HopedCells _lit;
+    LitCells _lit;
 };
 
 void BoardScattersRule::show(SlotGameController& game) {

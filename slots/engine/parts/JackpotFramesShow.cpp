@@ -2,7 +2,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
-#include "slots/engine/dress/HopedCells.h"
+#include "slots/engine/dress/LitCells.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/parts/JackpotFramesRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
@@ -50,13 +50,13 @@ private:
     }
 
     Routine light(FramesFilled filled) {
-        HopedCells::Hopes hopes;
+        LitCells::Texts hopes;
         std::set<std::size_t> near(filled.Full.begin(), filled.Full.begin() + !filled.Full.empty());
         for (const auto& [cell, frame] : filled.Close) {
             hopes[cell] = titleOfJackpot(_rule.frames()[frame].Jackpot);
             near.insert(frame);
         }
-        _hoped.mark(hopes);
+        _hoped.light(hopes);
         lightMeters(near);
         if (!hopes.empty() && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
         if (filled.Full.empty() || filled.Full.front() >= _best) co_return;
@@ -83,7 +83,7 @@ private:
     std::vector<Ref<SceneObject>> _frames;
     std::vector<Ref<SceneObject>> _meters;  // lights around them, by jackpot
     std::size_t _best = ~std::size_t{0};  // of those that are full
-    HopedCells _hoped;
+    LitCells _hoped;
     std::optional<FramesFilled> _atFirst;
     bool _isTense = false;
 };
