@@ -31,11 +31,17 @@ const T& draw(const Call& call, const std::vector<T>& all) {
     return all[call.random.below(static_cast<std::uint32_t>(all.size()))];
 }
 
+// For which a task is written: whoever has lost most of their coins can't make the bets of former days any more.
+std::int64_t taskBet(const Call& call) {
+    constexpr double someGames = 50;
+    return std::min(usualBet(call), levelUpTo(call, static_cast<double>(call.player.credits()) / someGames));
+}
+
 // A new level may be weeks away: it is a task only for those who reach it with as many games as other tasks take.
 // Hourly bonuses are one only for those who come day after day.
 bool isInReach(const Call& call, const MiniChallengeResponseData& task) {
     constexpr std::int64_t mostGames = 250;
-    if (task.Type == "level_up_count") return call.player.level.XPLeft <= mostGames * usualBet(call);
+    if (task.Type == "level_up_count") return call.player.level.XPLeft <= mostGames * taskBet(call);
     return task.Type != "hourly_bonus_count" || call.player.bonuses.streakDay > 0;
 }
 
@@ -61,10 +67,10 @@ MiniChallengeResponseData nextChallenge(const Call& call) {
     const auto size = static_cast<std::int32_t>(gifts.size());
     const std::int32_t index = (last.Index + (isComplete(last) ? 1 : 0)) % size;
     MiniChallengeResponseData next = drawTask(call, index);
-    const std::int64_t bet = usualBet(call);  // tasks are written for a bet of 1
+    const std::int64_t bet = taskBet(call);  // the content's are written for a bet of 1
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;
     next.ID = drawSecret();
-    next.Reward *= prizeBet(call);
+    next.Reward *= std::min(bet, properBet(call));
     next.EndTime = call.now + call.content.challenges.Hours * HOUR;
     next.BatchSize = size;
     next.Index = index;
@@ -111,10 +117,6 @@ StartMiniChallengeResponse postStartMiniChallenge(Call& call) {
 
 std::int64_t properBet(const Call& call) {
     return levelUpTo(call, static_cast<double>(benefitsOf(call).HourlyBonusAmount) / 15);
-}
-
-std::int64_t prizeBet(const Call& call) {
-    return std::min(usualBet(call), properBet(call));
 }
 
 // The first games of a day tell little. Until there are enough, it goes on as the days before: one large bet doesn't

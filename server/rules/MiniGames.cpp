@@ -36,7 +36,7 @@ void beginLevel(Call& call, std::int32_t level) {
 void fillBoxes(Call& call) {
     MiniGameState& state = call.player.miniGame;
     if (state.bet == 0) return;
-    const std::int64_t bet = prizeBet(call);
+    const std::int64_t bet = std::min(usualBet(call), properBet(call));
     for (std::size_t i = 0; i < state.boxes.size(); i++) {
         for (Resource& part : state.boxes[i]) {
             if (state.opened[i].empty() && part.Key == ResourcesKeys::CREDITS)

@@ -62,7 +62,6 @@ std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize);
 // lose.
 std::int64_t usualBet(const Call& call);
 std::int64_t properBet(const Call& call);
-std::int64_t prizeBet(const Call& call);  // the lower of them
 
 bool isMachine(const Call& call, const std::string& id);
 pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news);

@@ -627,6 +627,18 @@ TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
     EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->Index, challenge.Index + 1);
 }
 
+TEST_F(RulesTest, NoTaskAsksForBetsThatThePlayerCanNoLongerMake) {
+    const auto bet = [&] {
+        clock.advance(hours(73));
+        device.login();
+        return device.get<MiniChallengeResponse>("getMiniChallenge").Data->Variables.average_daily_bet;
+    };
+    play(10'000, 0, [](auto&) {});
+    EXPECT_EQ(bet(), 10'000);
+    change("$.Resources.credits", 60'000);
+    EXPECT_EQ(bet(), 1000);
+}
+
 TEST_F(RulesTest, OneTaskOfEachBatchLeadsToAMachineOfTheNewestWorld) {
     openWorlds(2);
     int led = 0;
