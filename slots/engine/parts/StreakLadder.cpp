@@ -76,13 +76,13 @@ public:
     }
 
     void refresh() override { light(_rule.present()); }
-    Routine play(const Spin& spin) override {
+    Routine collect(const Spin& spin) override {
         const int next = _rule.in(spin)->Next;
         if (next == _shown) co_return;
-        co_await seconds(0.5);
+        co_await game().pause(0.5);
         light(next);
         game().play(next > 0 ? "multiplier_up" : "multiplier_reset");
-        co_await seconds(0.5);
+        co_await game().pause(0.5);
     }
 
 private:
