@@ -817,7 +817,7 @@ void SlotGameController::endMusic() {
 // Other music may have begun meanwhile, such as that of a map: when it ends, this one comes back by itself.
 void SlotGameController::holdMusic(bool isHeld) {
     if (isHeld) return void(_slotMusic.pause());
-    if (_music->getPlayMusicBackController().getClip() == _slotMusic.getClip()) _slotMusic.unpause();
+    if (_music->getPlayMusicBackController() == _slotMusic) _slotMusic.unpause();
 }
 
 // There is silence until somebody plays again.
