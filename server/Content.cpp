@@ -134,10 +134,8 @@ void check(const Content& content) {
 
 // What the game promises for coming, films and ratings is what the casino gives.
 void promise(const PlayerContent& players, std::vector<pyxa::ResourceParameter>& parameters) {
-    std::int64_t welcome = 0;
-    for (const Resource& gift : players.Welcome) welcome += gift.Key == pyxa::ResourcesKeys::CREDITS ? gift.Value : 0;
     const std::pair<const char*, std::int64_t> promises[] = {
-        {"starting_credits.credits", welcome},
+        {"starting_credits.credits", sum(players.Welcome, pyxa::ResourcesKeys::CREDITS)},
         {"ads_credits", players.Films.Coins},
         {"ads_credits_dp", players.Films.Coins},
         {"custom_rate_me.basic_reward", players.Ratings.Coins},

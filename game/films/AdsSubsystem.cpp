@@ -3,13 +3,16 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/session/IResourceParameters.h"
+#include "app/session/PlayerCommands.h"
 #include "app/session/PlayerDataModel.h"
 #include "core/audio/IMusicService.h"
+#include "core/commands/CommandsExecutor.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/films/Film.h"
 #include "game/ui/Guards.h"
+#include "game/ui/OfferTriggers.h"
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -32,6 +35,16 @@ const AdsSubsystem::Limits& AdsSubsystem::limitsOf(AdVideoTrigger trigger) {
     static constexpr Limits popup{"ads_per_session_dp", "ads_video_barrier_dp", "ads_payer_barrier_dp",
                                   "ads_credits_dp"};
     return trigger == AdVideoTrigger::Panel ? panel : popup;
+}
+
+void AdsSubsystem::construct() {
+    _triggeredSignal->addListener<&AdsSubsystem::onTriggered>(*this);
+}
+
+// The casino pays for some films each day. Whoever leaves the game open learns every hour whether any are left.
+void AdsSubsystem::onTriggered(const DynamicPopupTriggeringArgs& moment) {
+    if (moment.Trigger == TriggerType::hourly_bonus_collect)
+        _commands->execute<SyncResourceAttributesWithServerCmd>(true);
 }
 
 bool AdsSubsystem::isRewardedVideoAvailable(AdVideoTrigger trigger) {

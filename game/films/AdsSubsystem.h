@@ -8,6 +8,9 @@
 namespace pyxa {
 
 class ClaimFaults;
+class CommandsExecutor;
+struct DynamicPopupTriggeredSignal;
+struct DynamicPopupTriggeringArgs;
 class IAnalyticsProvider;
 class ILevelConfigSubsystem;
 class IMusicService;
@@ -25,15 +28,20 @@ public:
     bool showRewardedVideo(AdVideoTrigger trigger) override;
     bool isRewardedVideoAvailable(AdVideoTrigger trigger) override;
 
+protected:
+    void construct() override;
+
 private:
     struct Limits;
 
+    void onTriggered(const DynamicPopupTriggeringArgs& moment);
     Routine show(AdVideoTrigger trigger);
     Routine reward(std::int64_t credits);
     std::vector<std::string> chooseMachines();
     static const Limits& limitsOf(AdVideoTrigger trigger);
 
     Inject<ClaimFaults> _faults{this};
+    Inject<CommandsExecutor> _commands{this};
     Inject<ILevelConfigSubsystem> _levelConfig{this};
     Inject<IMusicService> _musicService{this};
     Inject<IPyxaUIManager> _uiManager{this};
@@ -41,6 +49,7 @@ private:
     Inject<IServerAPIv1> _api{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<Rewards> _rewards{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};

@@ -1,5 +1,7 @@
+#include "app/api/IServerAPIv1.h"
 #include "app/session/IPlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
+#include "game/bonuses/HourlyBonus.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/films/Film.h"
@@ -33,6 +35,24 @@ TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
     EXPECT_EQ(guest.credits(), before);
     guest.run.click(thanks()->PositiveButton->object());
     guest.runUntil([&] { return guest.credits() == before + 100'000; });
+}
+
+TEST(Films, AreOfferedWhileTheCasinoPaysForThem) {
+    const engine::TemporaryFolder folder;
+    StoppedClock clock;
+    Journey guest(folder.path);
+    const auto collectUntil = [&](bool areOffered) {
+        guest.runUntil([&] {
+            guest.get<HourlyBonus>().claim();
+            return guest.get<IAdsSubsystem>().isRewardedVideoAvailable(AdVideoTrigger::DynamicPopup) == areOffered;
+        });
+    };
+    collectUntil(true);
+    for (int i = 0; i < 5; i++)
+        guest.get<IServerAPIv1>().postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, 100'000);
+    collectUntil(false);
+    clock.advance(std::chrono::hours(24));  // the game is left open
+    collectUntil(true);
 }
 
 struct FilmsOfACasino : BusyCasino {};
