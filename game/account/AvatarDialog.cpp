@@ -55,9 +55,9 @@ void AvatarSelectionWidgetController::show() {
     widget().Choice->place.position = {place.x, place.y + 2, 0};
 }
 
-void AvatarSelectionWidgetController::close() {
+// Whoever is led elsewhere keeps what they have chosen, too.
+void AvatarSelectionWidgetController::onWidgetDismissed(Widget&) {
     _postIconIndexSignal->dispatch({_index});
-    widget().dismiss();
 }
 
 void registerAvatarDialog(WidgetPrefabs& widgets) {

@@ -22,7 +22,8 @@ class AvatarSelectionWidgetController : public WidgetController<AvatarSelectionW
     void onCreated() override;
     void onChosen(Button& avatar);
     void show();
-    void close();
+    void close() { widget().dismiss(); }
+    void onWidgetDismissed(Widget&) override;
 
     Inject<PlayerDataModel> _playerData{this};
     Inject<PostIconIndexSignal> _postIconIndexSignal{this};

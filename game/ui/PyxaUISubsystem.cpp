@@ -11,16 +11,6 @@ namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
-namespace {
-
-// What players open to look round.
-constexpr WidgetName LOOKED_INTO[] = {WidgetName::DialogStore,       WidgetName::DialogSettings,
-                                      WidgetName::DialogInbox,       WidgetName::DialogWorldsNavigation,
-                                      WidgetName::DialogVIPBenefits, WidgetName::UpliftingDeals,
-                                      WidgetName::BingoGame,         WidgetName::TargetPopup};
-
-}  // namespace
-
 void PyxaUISubsystem::construct() {
     if (_navigationMoveFinishedSignal) _navigationMoveFinishedSignal->addListener<&PyxaUISubsystem::onMoved>(*this);
 }
@@ -82,12 +72,17 @@ void PyxaUISubsystem::show(Requests::iterator request) {
     }
 }
 
-// Whoever was led elsewhere by a link or an offer sees where they are.
+// Whoever was led elsewhere by a link or an offer sees where they are: what they had opened to look round is closed.
 void PyxaUISubsystem::onMoved(const WorldNavigationMoveArgs&) {
+    using enum WidgetName;
+    static constexpr WidgetName lookedInto[] = {
+        DialogStore,           DialogSettings, DialogInbox,        DialogWorldsNavigation,
+        DialogVIPBenefits,     UpliftingDeals, BingoGame,          TargetPopup,
+        DialogAvatarSelection, HouseText,      FTUEBingoInfoWidget};
     std::vector<WidgetMonitor> open;
     for (const UIPresentRequest& request : _requests) {
         const auto isIt = [&](WidgetName name) { return enumName(name) == request.Name; };
-        if (request.Operation->isDone() && std::ranges::any_of(LOOKED_INTO, isIt))
+        if (request.Operation->isDone() && std::ranges::any_of(lookedInto, isIt))
             open.push_back(request.Operation->result());
     }
     for (const WidgetMonitor& widget : open) {
