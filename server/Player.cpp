@@ -35,9 +35,8 @@ std::int64_t Player::owned(const std::string& key) const {
 }
 
 std::int64_t Player::give(const std::string& key, std::int64_t amount) {
+    const std::int64_t limit = key == ResourcesKeys::BINGO_BALLS ? profile.MaxBingoBall : LARGEST_AMOUNT;
     std::int64_t& owned = resources[key];
-    const std::int64_t limit =  // who had more before the host lowered it keeps them
-        key == ResourcesKeys::BINGO_BALLS ? std::max<std::int64_t>(profile.MaxBingoBall, owned) : LARGEST_AMOUNT;
     owned = std::clamp(owned + std::clamp(amount, -LARGEST_AMOUNT, LARGEST_AMOUNT), std::int64_t{0}, limit);
     return owned;
 }

@@ -23,9 +23,10 @@ std::vector<Database::Row> findIdentity(const Call& call, const std::string& ide
         "SELECT number, document FROM identities JOIN players ON number = player WHERE identity = ?", {identity});
 }
 
-// As the host sets them now. But nobody loses the bingo that they have.
+// As the host sets them now. But nobody loses the bingo that they have, nor any of its balls.
 void setLimits(Player& player, const PlayerContent& content) {
-    player.profile.MaxBingoBall = content.MaxBingoBall;
+    const auto balls = static_cast<std::int32_t>(player.owned(ResourcesKeys::BINGO_BALLS));
+    player.profile.MaxBingoBall = std::max(content.MaxBingoBall, balls);
     std::int32_t& bingo = player.profile.BingoUnlockLvl;
     if (player.level.Level < bingo || content.BingoUnlockLvl < bingo) bingo = content.BingoUnlockLvl;
 }

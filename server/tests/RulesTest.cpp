@@ -211,15 +211,16 @@ TEST_F(RulesTest, PlayersGoOnAfterAHostHasChangedTheTables) {
         return reply;
     });
     device.login();
+    EXPECT_EQ(device.get<PlayerResponse>("getPlayerData").Data->MaxBingoBall, 10);  // the game shows no more than these
 
     const AchievementData goal = device.get<AchievementsResponse>("getAchievements").Data->Items.at(0);
     EXPECT_EQ(goal.Target, 7);
     EXPECT_EQ(goal.Value, 1);
     EXPECT_EQ(device.get<GetBingoGameResponse>("getBingoGame").Data->Level, 1);
     EXPECT_TRUE(device.post("postBingoBall").Success);
-    EXPECT_EQ(device.owned("bingo_ball"), 9);  // they keep what is above the new limit
     clock.advance(hours(73));
     device.login();
+    EXPECT_EQ(device.owned("bingo_ball"), 9);  // they keep what is above the new limit
     EXPECT_LT(device.get<MiniChallengeResponse>("getMiniChallenge").Data->Index, 2);
     change("$.Worlds", 2);
     change("$.Goals.Items[0].Value", 7);
