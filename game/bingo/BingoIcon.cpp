@@ -108,9 +108,7 @@ void BingoIcon::showGain(std::int64_t gain) {
 
 void BingoIcon::onMoved(const WorldNavigationMoveArgs& place) {
     _isInLobby = place.Destination != NavigationState::Slot;
-    if (_isInLobby) return tellOfBalls(false);
-    if (!_place) return;
-    for (Told* words : _place->getAllBelow<Told>()) words->object().destroy();  // high windows would still show them
+    if (_isInLobby) tellOfBalls(false);
 }
 
 void BingoIcon::tellOfBalls(bool isGain) {

@@ -14,6 +14,7 @@
 #include "game/topbar/VipLook.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
+#include "game/ui/Told.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
 namespace pyxa {
@@ -160,6 +161,9 @@ void TopBar::onVip(Button&) {
 // Inside a machine the middle belongs to its sign.
 void TopBar::onMoved(const WorldNavigationMoveArgs& place) {
     _isAtMachine = place.Destination == NavigationState::Slot;
+    if (_isAtMachine) {  // high windows would still show the words below it
+        for (Told* words : _board->getAllBelow<Told>()) words->object().destroy();
+    }
     world().tweens().killAll(*_board);
     world().tweens().move(*_board, {0, _isAtMachine ? 160.0F : 0, 0}, slide);
     world().tweens().move(*_level, {onBar(_isAtMachine ? levelAtMachine : level), 16, 0}, slide);
