@@ -19,6 +19,7 @@ public:
         std::int64_t End;  // of the highest tier: its start
     };
     VipTier vipTierFromPoints(std::int64_t vipPoints) const;
+    VipTier highest() const { return static_cast<VipTier>(tiers().size() - 1); }
     Points pointsOf(VipTier tier) const;
 
     // What a package or a bonus is multiplied by.

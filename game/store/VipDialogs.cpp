@@ -17,8 +17,6 @@
 namespace pyxa {
 namespace {
 
-constexpr VipTier TIERS[] = {VipTier::Sapphire, VipTier::Ruby, VipTier::Emerald, VipTier::Diamond,
-                             VipTier::BlackDiamond};
 constexpr float stay = 4;  // seconds
 
 struct Benefit {
@@ -28,16 +26,6 @@ struct Benefit {
 constexpr Benefit BENEFITS[] = {{"STORE", "chest", &VipTierConfig::storeMultiplierFromVipTier},
                                 {"DAILY BONUS", "wheel", &VipTierConfig::dailyMultiplierFromVipTier},
                                 {"HOURLY BONUS", "coin", &VipTierConfig::hourlyMultiplierFromVipTier}};
-
-// Those that the casino has: a tier that ends where it begins is the highest.
-int countTiers(const VipTierConfig& config) {
-    const auto isHighest = [&](VipTier tier) {
-        const auto [from, to] = config.pointsOf(tier);
-        return to <= from;
-    };
-    const auto* highest = std::ranges::find_if(TIERS, isHighest);
-    return static_cast<int>(std::min(highest + 1, std::end(TIERS)) - TIERS);
-}
 
 std::string shareText(float multiplier) {
     const auto share = std::lround((multiplier - 1) * 100);
@@ -71,9 +59,11 @@ void VIPBenefitsWidgetController::onCreated() {
     widget().ShroudButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
     if (!_vipTiers->isInitialized()) return;
     const VipTier own = _vipTiers->vipTierFromPoints(_resources->getVIPPoints());
-    const int count = countTiers(*_vipTiers);
-    for (int i = 0; i < count; i++)
-        addTier(TIERS[i], TIERS[i] == own, 196 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2));
+    const int highest = static_cast<int>(_vipTiers->highest());
+    for (int i = 0; i <= highest; i++) {
+        const auto tier = static_cast<VipTier>(i);
+        addTier(tier, tier == own, 98 * static_cast<float>(2 * i - highest));
+    }
     addWay();
 }
 

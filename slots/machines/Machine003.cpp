@@ -382,7 +382,7 @@ private:
     Routine buy() {
         const std::int64_t price = this->price();
         game().lockInteraction(true);
-        co_await _question->askToPay(price, game().canPay(price), remark());
+        co_await _question->askToPay(price);
         game().lockInteraction(false);
         if (_question->Answer != 0 || game().isBusy()) co_return;
         std::vector<int> stops;

@@ -96,6 +96,7 @@ TEST_F(Session, PointsLeadToTiers) {
     for (const auto& [points, tier] : cases) EXPECT_EQ(tiers.vipTierFromPoints(points), tier) << points;
     EXPECT_EQ(tiers.pointsOf(Emerald).End, 1000);
     EXPECT_EQ(tiers.pointsOf(BlackDiamond).End, 5000);
+    EXPECT_EQ(tiers.highest(), BlackDiamond);
     EXPECT_EQ(tiers.storeMultiplierFromVipTier(Ruby), 1.25F);
     EXPECT_EQ(tiers.storeMultiplierFromVipTier(BlackDiamondElite), 1);
 

@@ -45,10 +45,9 @@ Routine Question::advise(int answer, float after) {
     _answers[static_cast<std::size_t>(answer)]->highlight(true);
 }
 
-Routine Question::askToPay(std::int64_t price, bool canPay, std::string remark) {
+Routine Question::askToPay(std::int64_t price) {
     _price->setText("−" + StringUtil::getPriceFormat(price));
-    allow(0, canPay);
-    co_await ask("", remark);
+    co_await ask("", "");
 }
 
 void Question::update(bool canPay, std::string_view remark) {

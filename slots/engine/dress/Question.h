@@ -16,9 +16,10 @@ public:
     // The advised answer shines, maybe only once the player has thought for so many seconds.
     Routine ask(std::string subject, std::string remark, int advised = -1, float advisedAfter = 0);
     void write(std::string_view subject);  // while it waits
-    // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.
-    Routine askToPay(std::int64_t price, bool canPay, std::string remark);
-    void update(bool canPay, std::string_view remark);  // coins may come while it waits
+    // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one, but they may come
+    // while it waits.
+    Routine askToPay(std::int64_t price);
+    void update(bool canPay, std::string_view remark);
     // What each answer brings stands on a card above it: "12", "DOUBLE SPINS".
     Routine offer(std::vector<std::pair<std::string, std::string>> gifts);
 
