@@ -2,8 +2,10 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
+#include "app/session/IUnbookedGames.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
@@ -22,6 +24,7 @@ namespace pyxa {
 namespace {
 
 constexpr float pollingTime = 10;  // seconds between two looks into the post box
+constexpr double longestBooking = 10;
 
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<PlayerNotificationSubsystem>();
@@ -45,8 +48,12 @@ void PlayerNotificationSubsystem::onMoved(const WorldNavigationMoveArgs&) {
     if (!std::exchange(_isPolling, true)) start(poll());
 }
 
+// The server finds a tournament's winners when the player looks for their prize. The game that they play may still win
+// it, so the server has to know that game first.
 Routine PlayerNotificationSubsystem::poll() {
     for (;; co_await seconds(pollingTime)) {
+        co_await until([this] { return !_slotService->isInPlay(); });
+        co_await WaitUntilWithTimeout([this] { return !_games->hasPendingOrActiveRequests(); }, longestBooking);
         if (_network->connected()) co_await fetchInbox();
     }
 }

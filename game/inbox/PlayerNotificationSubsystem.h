@@ -18,6 +18,7 @@ class IHttpNetworkService;
 class IPyxaUIManager;
 class IServerAPIv1;
 class ISlotServiceCommon;
+class IUnbookedGames;
 struct MiniChallengeTrackSignal;
 struct NavigationMoveFinishedSignal;
 struct PlayerReplacedSignal;
@@ -62,6 +63,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<ISlotServiceCommon> _slotService{this};
+    Inject<IUnbookedGames> _games{this};
     Inject<InboxModel> _inbox{this};
     Inject<Rewards> _rewards{this};
     Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};

@@ -2,8 +2,10 @@
 
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
+#include "app/session/IUnbookedGames.h"
 #include "app/session/TimersManager.h"
 #include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
 #include "game/inbox/PlayerNotificationSubsystem.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
@@ -18,6 +20,7 @@ constexpr std::pair<std::string_view, TournamentState> STATES[] = {{"active", To
                                                                    {"disabled", TournamentState::Disabled}};
 
 constexpr std::int64_t unknownEnd = 27'000;  // milliseconds
+constexpr double longestBooking = 10;        // seconds
 
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<TournamentSubsystem>();
@@ -63,10 +66,11 @@ void TournamentSubsystem::onLeft(const SlotGameExitArgs&) {
     OnChanged();
 }
 
-// While the reels turn nothing moves beside them.
+// While the reels turn nothing moves beside them. The server has to know the last game before it finds the winners.
 Routine TournamentSubsystem::follow() {
     for (;;) {
         co_await until([this] { return !_slotService->isInPlay(); });
+        co_await WaitUntilWithTimeout([this] { return !_games->hasPendingOrActiveRequests(); }, longestBooking);
         const auto reply = _api->getTournament();
         co_await reply;
         const std::string failure = failureOf(*reply);

@@ -10,6 +10,7 @@ struct BenefitReceivedSignal;
 struct GlobalBenefitsData;
 class IServerAPIv2;
 class ISlotServiceCommon;
+class IUnbookedGames;
 class PlayerNotificationSubsystem;
 struct ReceivedBenefitArgs;
 class Timer;
@@ -48,6 +49,7 @@ private:
     Inject<IServerAPIv2> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<ISlotServiceCommon> _slotService{this};
+    Inject<IUnbookedGames> _games{this};
     Inject<PlayerNotificationSubsystem> _notifications{this};
     Inject<TimersManager> _timers{this};
     Inject<WorldMapSubSystem> _worldMap{this};

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 
 #include "server/rules/Rules.h"
@@ -128,15 +129,22 @@ void settleTournament(Call& call) {
 }
 
 // A game scores what it wins for each bet of 100, so that small bets can win a tournament too. Nobody gathers a gift
-// with large bets and takes it with a small one for a higher score. The last game may end while the winners are found.
+// with large bets and takes it with a small one for a higher score. The last game has begun in time, but its free spins
+// may take minutes: it counts as long as the player hasn't been told their place.
 void countForTournament(Call& call, const WagerRequestData& wager) {
-    const Tournament now = tournamentAt(call.content.tournaments, call.now);
-    if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end + COUNTING) return;
-    settleTournament(call);
-    call.player.tournament = entry(call, now);
-    if (std::exchange(call.player.tournamentNumber, now.number) != now.number) call.player.tournamentAt = call.now;
-    call.player.tournamentBet = usualBet(call);
-    call.player.tournament.Score += wager.Prize * 100 / std::max(wager.Bet, wager.GiftBet);
+    Player& player = call.player;
+    std::int64_t number = 0;
+    std::from_chars(wager.TournamentID.data(), wager.TournamentID.data() + wager.TournamentID.size(), number);
+    if (number < 1 || number < player.tournamentNumber || number > currentTournament(call)) return;
+    if (number > player.tournamentNumber) {
+        settleTournament(call);
+        player.tournament = entry(call, tournament(call.content.tournaments, number));
+        player.tournamentNumber = number;
+        player.tournamentAt = call.now;
+    }
+    if (player.tournament.Place > 0) return;
+    player.tournamentBet = usualBet(call);
+    player.tournament.Score += wager.Prize * 100 / std::max(wager.Bet, wager.GiftBet);
 }
 
 Rules tournamentRules() {

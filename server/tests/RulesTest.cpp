@@ -729,6 +729,25 @@ TEST_F(TournamentTest, ItsRivalsBeginWithThePlayer) {
     EXPECT_GT(tournament().Place, 1);
 }
 
+// Free spins may last for minutes. Meanwhile the player's device asks for nothing that ends the tournament for them.
+TEST_F(TournamentTest, CountsGamesThatHaveBegunInTime) {
+    for (const int late : {1, 10}) {  // minutes; the next one may have begun
+        waitFor("finished");
+        waitFor("active");
+        const std::string id = tournament().TournamentID;
+        clock.advance(minutes(12 + late));
+        const auto playLastGame = [&] {
+            RulesTest::play(50, 50'000, [&](auto& wager) { wager.TournamentID = id; });
+            return inbox();
+        };
+        const auto messages = playLastGame();
+        ASSERT_EQ(messages.size(), 1U);
+        EXPECT_EQ(messages[0].Data.place, 1);
+        EXPECT_EQ(playLastGame().size(), 1U) << "It is over";
+        device.post("postClaimInbox?itemid=" + messages[0].ID);
+    }
+}
+
 TEST_F(RulesTest, ABingoCardIsWonWithinItsBalls) {
     auto game = *device.get<GetBingoGameResponse>("getBingoGame").Data;
     EXPECT_EQ(game.CardNumbers.size(), 24U);

@@ -89,6 +89,27 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     player->game.end(player->run);
 }
 
+// Free spins go on for a minute when the time is up. Meanwhile the game looks for mail, which tells who has won.
+TEST(Tournament, IsWonByAGameThatOutlastsIt) {
+    Random::seedRun(5);
+    engine::StoppedClock clock(engine::UtcTime(start + std::chrono::minutes(11)));
+    const engine::ContentCover slowRivals({{"server/tournaments.json", R"({"Minutes": 12, "PauseMinutes": 3,
+        "Rivals": 49, "SlowestPace": 10, "FastestPace": 11, "Prizes": [{"Prize": 400000}, {"Prize": 200000}]})"}});
+    const engine::TemporaryFolder folder;
+    openSixWorlds(folder.path);
+    Journey player(folder.path);
+    const auto& tournament = player.get<TournamentSubsystem>();
+    player.enter("Machine106");
+    player.runUntil([&] { return tournament.state() == TournamentState::Active; });
+    player.play(1000, 1);
+    player.machine().playGaff("FREE GAMEx3");
+    player.run.frames(60);
+    clock.advance(std::chrono::minutes(1));
+    player.runUntil([&] { return tournament.state() == TournamentState::Finished; });
+    EXPECT_EQ(tournament.data().Place, 1);
+    player.game.end(player.run);
+}
+
 // An old-timer's card of pays is seen at first, and gives way to players who would rather see the tournament.
 TEST(Tournament, LeavesTheCardOfPaysInSight) {
     engine::StoppedClock clock(engine::UtcTime(start + std::chrono::seconds(30)));
