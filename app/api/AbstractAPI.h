@@ -49,6 +49,7 @@ struct ServerRequest {
     OrderedMap<std::string, std::string> Variables = {};  // that the call's address names
     OrderedMap<std::string, std::string> URLParams = {};  // more of them
     int RetriesCount = 3;
+    bool IsSealed = false;  // with a checksum that holds in this session alone
 };
 
 // Puts the server's answer, a JSON text, into the operation that a caller waits for: as its result, or as an error

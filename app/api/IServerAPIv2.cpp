@@ -125,7 +125,8 @@ Reply<ScriptedWinsResponseData> IServerAPIv2::getScriptedWins() {
 
 std::shared_ptr<Operation<WagerResponse>> IServerAPIv2::postWager(const WagerRequestData& request,
                                                                   const std::string& gameId) {
-    return makeRequest<WagerResponse>({.Name = "postWager", .Body = toJson(request), .ID = gameId, .RetriesCount = 5});
+    return makeRequest<WagerResponse>(
+        {.Name = "postWager", .Body = toJson(request), .ID = gameId, .RetriesCount = 5, .IsSealed = true});
 }
 
 Reply<BonusHourlyResponseData> IServerAPIv2::getHourlyBonus() {
@@ -187,7 +188,7 @@ Reply<NeverEndingResponseData> IServerAPIv2::getNeverEndingConfig() {
 
 Reply<NeverEndingClaimResponseData> IServerAPIv2::claimNeverEndingBonus(const NeverEndingClaimRequestData& request) {
     return makeRequest<Response<NeverEndingClaimResponseData>>(
-        {.Name = "postNeverEndingClaim", .Body = toJson(request)});
+        {.Name = "postNeverEndingClaim", .Body = toJson(request), .IsSealed = true});
 }
 
 Reply<StoreResponseData> IServerAPIv2::getStore() {

@@ -7,10 +7,13 @@
 #include "app/api/records/ServerCalls.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
 #include "platform/network/IComm.h"
 
 namespace pyxa {
 namespace {
+
+constexpr double longestLogin = 10;  // seconds
 
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<ServerAPI>();
@@ -66,24 +69,38 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
 
     log().d("asks for {0}", {schema->Name});
     request.Variables["PASS"] = _secrets ? passOf(*_secrets) : "";
-    auto call = _comm->makeRESTRequest(*schema, {.RequestData = std::move(request.Body),
-                                                 .RequestID = std::move(request.ID),
-                                                 .CustomEnvVars = std::move(request.Variables),
-                                                 .URLParams = std::move(request.URLParams),
-                                                 .RetriesCount = request.RetriesCount});
+    const RESTCall call{.RequestData = std::move(request.Body),
+                        .RequestID = std::move(request.ID),
+                        .CustomEnvVars = std::move(request.Variables),
+                        .URLParams = std::move(request.URLParams),
+                        .RetriesCount = request.RetriesCount};
+    const bool hasNewSession = co_await ask(schema, call, operation, read);
+    if (hasNewSession && !request.IsSealed) co_await ask(schema, call, operation, read);
+    operation->finalize();
+}
+
+// Tells whether the session had ended and the player has another by now. Mostly the computer has slept for a night, and
+// whoever presses something at once shouldn't notice.
+Task<bool> ServerAPI::ask(const RESTCallSchema* schema, RESTCall content, std::shared_ptr<Operation<>> operation,
+                          ReplyReader read) {
+    const auto call = _comm->makeRESTRequest(*schema, std::move(content));
     co_await call;
     if (call->isError()) {
         fail(*operation, "Schema " + schema->Name + " request error " + call->error(),
              call->httpErrorStatus().has_value());
-    } else if (call->response().empty()) {
-        operation->setError("Rest operation " + schema->Name + " null reference response");
-    } else {
-        const std::int32_t code = read(*operation, call->response());
-        if (ResponseCodes::isInvalidToken(code)) {
-            _invalidSessionTokenSignal->dispatch({call->tryGetRequestHeader(SESSION_TOKEN_HEADER), code});
-        }
+        co_return false;
     }
-    operation->finalize();
+    if (call->response().empty()) {
+        operation->setError("Rest operation " + schema->Name + " null reference response");
+        co_return false;
+    }
+    const std::int32_t code = read(*operation, call->response());
+    if (!ResponseCodes::isInvalidToken(code)) co_return false;
+    const auto token = call->tryGetRequestHeader(SESSION_TOKEN_HEADER);
+    _invalidSessionTokenSignal->dispatch({token, code});
+    if (code == ResponseCodes::SessionReplaced) co_return false;
+    const auto isRenewed = [this, token] { return _environment->Variables["STOKEN"] != token; };
+    co_return co_await WaitUntilWithTimeout(isRenewed, longestLogin);
 }
 
 void ServerAPI::fail(Operation<>& operation, const std::string& message, bool isHttpError) {

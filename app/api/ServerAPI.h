@@ -3,22 +3,29 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/InvalidSessionTokenSignal.h"
 #include "core/runtime/Service.h"
+#include "engine/scene/Task.h"
 
 namespace pyxa {
 
 class BatchSubsystem;
 class IAnalyticsProvider;
+struct EnvironmentVariableModel;
 class IComm;
+struct RESTCall;
+struct RESTCallSchema;
 struct SharedSecrets;
 
 // Sends the game's calls to its server.
 class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
     void send(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read) override;
     Routine exchange(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read);
+    Task<bool> ask(const RESTCallSchema* schema, RESTCall content, std::shared_ptr<Operation<>> operation,
+                   ReplyReader read);
     void fail(Operation<>& operation, const std::string& message, bool isHttpError);
 
     Inject<IComm> _comm{this};
     Inject<BatchSubsystem> _batch{this};
+    Inject<EnvironmentVariableModel> _environment{this};
     Inject<SharedSecrets> _secrets{this, InjectionObligationType::Optional};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};

@@ -67,7 +67,9 @@ std::shared_ptr<Operation<>> NeverEndingBonus::claim(Vec2 from) {
     const auto isExpected = _rewards->expect();
     auto reply = send(grown());
     co_await reply;
-    if (reply->result().Code == ResponseCodes::ErrorCheat) {  // it may have counted a claim whose answer got lost
+    const std::int32_t code = reply->result().Code;
+    // It may have counted a claim whose answer got lost, or the session has ended and there is another.
+    if (code == ResponseCodes::ErrorCheat || ResponseCodes::isInvalidToken(code)) {
         reply = send(grown());
         co_await reply;
     }

@@ -258,11 +258,4 @@ void LoginSubsystem::resume() {
     if (isBackLate && !_purchasing->isBuying()) _rebootSignal->dispatch();
 }
 
-// The computer has slept. Whatever is asked first learns that the session has ended: that shouldn't be what the player
-// claims.
-void LoginSubsystem::tickMS(std::int64_t ms) {
-    const bool hasSlept = static_cast<double>(ms) > longestAbsence * 1000;
-    if (hasSlept && !_sessionInfo->sessionToken().empty()) _api->getResources();
-}
-
 }  // namespace pyxa

@@ -70,7 +70,6 @@ public:
     Routine initialize_co() override;
     void pause() override { _leftAt = Clock::seconds(); }
     void resume() override;
-    void tickMS(std::int64_t ms) override;
 
 protected:
     void construct() override;

@@ -76,7 +76,7 @@ TEST_F(Calls, EndWithTheReplyOrWithWhatWentWrong) {
         std::vector<std::string> events;
     } cases[] = {
         {200, R"({"success":true,"Data":{"XPTotal":7},"New":1})", "", {}},
-        {200, R"({"Success":false,"Code":1201,"Error":"over"})", "over", {"token 1201"}},
+        {200, R"({"Success":false,"Code":1202,"Error":"over"})", "over", {"token 1202"}},
         {200, R"({"Success":false,"Code":1204,"Error":"other"})", "other", {}},
         {200, "", "Rest operation getLevelConfig null reference response", {}},
         {200, R"({"Success":"perhaps"})", "The server's reply can't be read: ", {}},

@@ -111,6 +111,25 @@ TEST_F(Bonuses, EndWithCoinsWhateverTheCasinoDoes) {
     }
 }
 
+// The night has ended the player's session, and they press before the game has noticed.
+TEST_F(Bonuses, AreThereWhenTheComputerWakes) {
+    Claimer player(richNewcomer());
+    player.enter();
+    player.settle();
+    for (const char* name : {"HOURLY", "CollectGrown"}) {
+        SCOPED_TRACE(name);
+        const std::int64_t before = player.credits();
+        const Vec2 at = player.run.stage.toScreen(*player.run.world.find(name));
+        StoppedClock::advance(std::chrono::hours(13));
+        player.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerMove, .position = at},
+                                     {.kind = InputEvent::Kind::PointerDown, .position = at},
+                                     {.kind = InputEvent::Kind::PointerUp, .position = at}});
+        player.waitUntil([&] { return player.isTold() || player.credits() > before; });
+        EXPECT_FALSE(player.isTold());
+        player.settle();
+    }
+}
+
 // After so many frames they are in a machine, somewhere in the game's next start, or at home.
 TEST_F(Bonuses, AreThereForThoseWhoLeaveAtAnyMoment) {
     for (const std::string name : {"HOURLY", "DAILY"}) {
