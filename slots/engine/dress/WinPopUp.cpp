@@ -19,30 +19,33 @@ constexpr std::int64_t greatWin = 15;  // bets: the game celebrates it at its en
 
 }  // namespace
 
-Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game, Sound sound) {
+Routine WinPopUp::tell(std::int64_t win, SlotGameController& game, Sound sound) {
     const bool isCountedLater = win >= greatWin * game.bet();
+    _isHurried = false;
+    game.OnSceneHurried.add<&WinPopUp::hurry>(*this);
     Text->setText(isCountedLater ? getPriceFormat(win) : "0");
     object().setActive(true);
     start(show());
-    constexpr double rings = 1;  // seconds
-    const double heard = world().time().now + game.play(sound).climax() + rings;
-    if (!isCountedLater) {
-        const auto hush = [counting = game.play("coin_count", true)]() mutable {
-            counting.fadeOut(0.15F, ActionType::Kill);
-        };
-        const auto write = [this](double now) { Text->setText(getPriceFormat(static_cast<std::int64_t>(now))); };
-        co_await world()
-            .tweens()
-            .value<double>(0, static_cast<double>(win), CountingDuration, write)
-            .ease(Ease::Linear)
-            .with(*Text)
-            .onKill(hush);
-    }
-    Text->setText(getPriceFormat(win));
-    const double end = std::max(heard, world().time().now + (isCountedLater ? 1.7 : 2));
-    co_await until([&] { return world().time().now >= end || game.isHurried(); });
+    constexpr double rings = 1, moment = 1;  // seconds
+    AudioHandler tune = game.play(sound);
+    const double heard = world().time().now + tune.climax() + rings;
+    if (!isCountedLater) co_await countUp(win, game);
+    const double told = world().time().now, end = std::max(heard, told + (isCountedLater ? 1.7 : 2));
+    co_await until([&] { return world().time().now >= (isHurried(game) ? told + moment : end); });
+    if (isHurried(game)) tune.fadeOut(0.25F, ActionType::Kill);
     co_await hide();
     object().setActive(false);
+}
+
+Routine WinPopUp::countUp(std::int64_t win, const SlotGameController& game) {
+    const auto hush = [counting = game.play("coin_count", true)]() mutable {
+        counting.fadeOut(0.15F, ActionType::Kill);
+    };
+    const auto write = [this](double now) { Text->setText(getPriceFormat(static_cast<std::int64_t>(now))); };
+    Tween counting = world().tweens().value<double>(0, static_cast<double>(win), CountingDuration, write);
+    counting.ease(Ease::Linear).with(*Text).onKill(hush);
+    co_await until([&] { return !counting.isActive() || isHurried(game); });
+    counting.complete();
 }
 
 Routine WinPopUp::announce(std::string text, const SlotGameController& game) {

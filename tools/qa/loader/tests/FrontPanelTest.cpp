@@ -150,6 +150,9 @@ TEST_F(PressedMachine, TellsJackpotsAlsoToWhoeverSkipsTheLines) {
     };
     while (game.isBusy() && !isTold()) run.frames(1);
     EXPECT_TRUE(isTold());
+    press(PanelButton::Spin);
+    run.frames(60 * 2);
+    EXPECT_FALSE(isTold()) << "though its fanfare lasts for seven seconds";
 }
 
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
