@@ -354,17 +354,7 @@ public:
     void refresh() override {
         const std::vector<Symbol>& coins = _rule.held();
         cover(coins);
-        for (std::size_t reel = 0; reel < coins.size() / rows; reel++) {
-            SlotReelController& below = *game().BaseReels->ReelControllers[reel];
-            std::vector<Symbol> strip;
-            for (const ReelSymbol& symbol : below.View->strip()) strip.push_back(symbol->Symbol);
-            const auto shown = below.getCurrentDisplayedSymbols();
-            for (std::size_t row = 0; row < rows; row++) {
-                if ((coins[reel * rows + row] != nullptr) != _rule.isHeld(shown[row]->Symbol))
-                    strip[static_cast<std::size_t>(shown[row]->Stop)] = _rule.Blank;
-            }
-            below.View->modifyStrip(strip, true);
-        }
+        for (std::size_t reel = 0; reel < coins.size() / rows; reel++) takeOff(reel, coins);
     }
 
     // Coins are looked at in each spin, but only a reel that pays is a bonus game, also without respins.
@@ -437,6 +427,7 @@ public:
             if (_rule.isPlayed(spin) && !isLast) raise(next);
             co_await game().pause(0.8);
             for (std::size_t row = 0; row < rows; row++) uncover(reel * rows + row);
+            takeOff(reel, {});
         }
         if (!_rule.isPlayed(spin)) _sum->disappear();
         if (_rule.isPlayed(spin)) _counter->write(shore->Respins);
@@ -559,6 +550,21 @@ private:
                 strip[static_cast<std::size_t>(spun.reel().shownAt(spun.stop())[row])] = _rule.Blank;
         }
         game().BaseReels->ReelControllers[reel]->View->modifyStrip(strip, false);
+    }
+
+    // What has only just landed there leaves, too, with all that was written on it.
+    void takeOff(std::size_t reel, const std::vector<Symbol>& staying) {
+        SlotReelController& below = *game().BaseReels->ReelControllers[reel];
+        std::vector<Symbol> strip;
+        for (const ReelSymbol& symbol : below.View->strip()) strip.push_back(symbol->Symbol);
+        const auto shown = below.getCurrentDisplayedSymbols();
+        for (std::size_t row = 0; row < rows; row++) {
+            const bool stays = !staying.empty() && staying[reel * rows + row];
+            if (stays == _rule.isHeld(shown[row]->Symbol)) continue;
+            shown[row]->view().Animator->reset();
+            strip[static_cast<std::size_t>(shown[row]->Stop)] = _rule.Blank;
+        }
+        below.View->modifyStrip(strip, true);
     }
 
     void cover(const std::vector<Symbol>& coins) {
