@@ -190,7 +190,7 @@ public:
     }
     std::vector<std::string> cheats() const override { return _prizes.front().cheats(); }
     void force(std::string_view prize) override {
-        for (Prizes& prizes : _prizes) prizes.fix(prize);
+        for (Prizes& prizes : _prizes) prizes.fix(prize, cheats());
     }
     void show(SlotGameController& game) override;
 

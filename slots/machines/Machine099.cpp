@@ -145,7 +145,7 @@ public:
         return all;
     }
     void force(std::string_view prize) override {
-        for (Village& village : _villages) village.Prizes.fix(prize);
+        for (Village& village : _villages) village.Prizes.fix(prize, cheats());
     }
     void show(SlotGameController& game) override;
 

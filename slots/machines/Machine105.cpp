@@ -420,9 +420,9 @@ public:
     }
     // Who chooses what they are worth wants to see them.
     void force(std::string_view text) override {
+        _values.fix(text, cheats());
         _fixed.reset();
         if (text != "rnd") _fixed = text != "never";
-        _values.fix(text);
     }
     void show(SlotGameController& game) override;
 

@@ -90,7 +90,7 @@ std::vector<std::string> FreeSpinsRule::cheats() const {
 
 void FreeSpinsRule::force(std::string_view text) {
     if (const auto [what, reels] = divide(text, ':'); what == "reels") return _fixedReels.fix(reels, _reelNames.Values);
-    _timesDrawn.fix(text);
+    _timesDrawn.fix(text, cheats());
     _fixed.reset();
     if (text == "always" || text == "never") _fixed = text == "always";
 }

@@ -32,7 +32,7 @@ public:
         return all;
     }
     void force(std::string_view gift) override {
-        for (Prizes& step : _steps) step.fix(gift);
+        for (Prizes& step : _steps) step.fix(gift, cheats());
     }
     void show(SlotGameController& game) override;
 

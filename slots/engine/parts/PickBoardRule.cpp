@@ -103,6 +103,7 @@ void PickBoardRule::force(std::string_view pickAndPrize) {
     }
     const auto [pick, prize] = divide(pickAndPrize, ':');
     if (pick == "picks") return _drawnPicks->fix(prize);
+    Prize.fix(trim(prize));  // refuses what the board doesn't have
     _fixed.at(static_cast<std::size_t>(wholeNumber(trim(pick)) - 1)) = trim(prize);
 }
 

@@ -112,7 +112,7 @@ std::vector<std::string> WheelRule::cheats() const {
 }
 
 void WheelRule::force(std::string_view wedge) {
-    Wedges.fix(wedge);
+    Wedges.fix(wedge, cheats());
     _givesAll = wedge == "all";
 }
 

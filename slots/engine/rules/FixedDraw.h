@@ -12,16 +12,19 @@ class FixedOrder {
 public:
     explicit FixedOrder(const Rules& rules) : _rules(rules) {}
 
-    // What isn't among the names is left to chance.
+    // Others are words that testers may say, too, but which leave this to chance.
     template <class Names>
-    void fix(std::string_view text, const Names& names) {
-        _order.clear();
-        _next = 0;
+    void fix(std::string_view text, const Names& names, const std::vector<std::string>& others = {}) {
+        std::vector<std::optional<std::size_t>> order;
         for (std::string_view word : split(text)) {
             const auto found = std::ranges::find(names, word);
             const bool isNamed = found != names.end();
-            _order.push_back(isNamed ? std::optional<std::size_t>(found - names.begin()) : std::nullopt);
+            if (!isNamed && word != "rnd" && std::ranges::find(others, word) == others.end())
+                throw std::invalid_argument("Nothing is called '" + std::string(word) + "' there");
+            order.push_back(isNamed ? std::optional<std::size_t>(found - names.begin()) : std::nullopt);
         }
+        _order = std::move(order);
+        _next = 0;
     }
     std::size_t next(std::size_t drawn) {
         if (_order.empty() || !_rules.obeysTesters()) return drawn;

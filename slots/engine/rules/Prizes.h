@@ -43,7 +43,7 @@ public:
     std::size_t any(engine::Random& random) const {
         return static_cast<std::size_t>(std::max(_weights.draw(random), 0));
     }
-    void fix(std::string_view texts);  // by testers, see FixedOrder
+    void fix(std::string_view texts, const std::vector<std::string>& others = {});  // by testers, see FixedOrder
     std::vector<std::string> cheats() const;
 
     // Pays it, so many times over, or begins what it wins. Own words are the part's to deal with.

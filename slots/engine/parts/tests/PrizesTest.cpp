@@ -171,7 +171,7 @@ TEST(ValuedCoins, TestersChooseThemOneByOneInEachGame) {
         std::string text;
         Wins values;
     } const cases[] = {
-        {"10", {10, 10, 10}}, {"2 10", {2, 10, 10}}, {"10 rnd", {10, 0.5, 0.5}}, {"nothing", {0.5, 0.5, 0.5}}};
+        {"10", {10, 10, 10}}, {"2 10", {2, 10, 10}}, {"10 rnd", {10, 0.5, 0.5}}, {"rnd", {0.5, 0.5, 0.5}}};
     for (const auto& test : cases) {
         machine->part("Coins").force(test.text);
         for (int game = 0; game < 2; game++) {

@@ -144,6 +144,11 @@ TEST_F(Tester, WritesChoicesThatNoButtonOffers) {
     loader.leave();
 }
 
+TEST_F(Tester, HearsOfMisspeltChoices) {
+    EXPECT_THROW(Rules(*findTitle("Machine132")).part("Wheels").force("RIAN"), std::invalid_argument);
+    EXPECT_THROW(Rules(*findTitle("Machine090")).part("Orbs").force("1: HAET"), std::invalid_argument);
+}
+
 TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
     for (const MachineEntry* title : titles()) {
         Rules rules(*title);
