@@ -848,8 +848,10 @@ void SlotGameController::cheat(std::string_view text) {
     if (!isBusy()) refresh();
 }
 
+// Other rules may hold at other bets. They hear of a choice when the player comes to them.
 void SlotGameController::obeyTesters() {
-    for (const std::string& text : std::exchange(_wanted, {})) {
+    for (std::size_t& obeyed = _obeyed[_rules]; obeyed < _wanted.size(); obeyed++) {
+        const std::string& text = _wanted[obeyed];
         const auto [part, what] = divide(text, ':');
         attempt("There is no choice '" + text + "'", [&] { rules().part(part).force(trim(what)); });
     }

@@ -201,7 +201,8 @@ private:
     bool _hasNewBet = false;
     bool _isBetTaken = false;  // and the game's win not yet paid
     std::int64_t _surcharge = 0;
-    std::vector<std::string> _wanted;  // by testers, from the next game on
+    std::vector<std::string> _wanted;             // by testers, from the next game on
+    std::map<const Rules*, std::size_t> _obeyed;  // so many of these, by the rules of each bet
     bool _isActivated = false;
     bool _isBonusGame = false;
     bool _isCollecting = false;

@@ -107,6 +107,18 @@ TEST_F(Tester, ChoosesForTheNextGameWhileOneIsStillShown) {
     loader.leave();
 }
 
+TEST_F(Tester, ChoosesForAllBets) {
+    enter("Machine075");
+    loader.current()->playGameGaff("Wheel: 100");
+    for (const std::int64_t bet : {500, 1000, 5000}) {  // whose rules differ
+        loader.current()->setCurrentWager(bet);
+        loader.current()->playGaff("WHEEL");
+        EXPECT_EQ(loader.current()->game()->rules().game().front()->totalWin(), 100 * bet);
+        EXPECT_GT(finishGame(), 0);
+    }
+    loader.leave();
+}
+
 // It would be decided anew with what they have just chosen, without the question.
 TEST_F(Tester, AnswerAGameAsTheyHaveSeenIt) {
     enter("Machine132");
