@@ -54,6 +54,16 @@ std::string StringUtil::getAmount(std::int64_t number, std::size_t digits) {
     return std::to_string(number).size() <= digits ? getPriceFormat(number) : getUSFormat5Symbols(number);
 }
 
+std::string StringUtil::getCount(std::int64_t count, std::string_view things) {
+    return getPriceFormat(count) + " " + getNoun(count, things);
+}
+
+std::string StringUtil::getNoun(std::int64_t count, std::string_view things) {
+    if (count != 1) return std::string(things);
+    const bool isTry = things.ends_with("IES");
+    return std::string(things.substr(0, things.size() - (isTry ? 3 : 1))) + (isTry ? "Y" : "");
+}
+
 std::string StringUtil::getFormattedCredits(std::int64_t value) {
     return engine::Locale::current().number(getPriceFormat(value));
 }

@@ -19,6 +19,10 @@ std::string getUSFormat5Symbols(std::int64_t number);
 // In full if it has no more than so many digits: "12,500" beside "7,500" rather than "12.5K".
 std::string getAmount(std::int64_t number, std::size_t digits);
 
+// So many of what is named as several are: "1 KEY", "1,200 KEYS". A number that stands elsewhere has its noun alone.
+std::string getCount(std::int64_t count, std::string_view things);
+std::string getNoun(std::int64_t count, std::string_view things);
+
 // Amounts as the player's device writes them.
 std::string getFormattedCredits(std::int64_t value);
 

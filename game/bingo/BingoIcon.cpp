@@ -121,7 +121,9 @@ void BingoIcon::tellOfBalls(bool isGain) {
     } else if (isGain) {
         tell({"{0} of {1} bingo balls.\nClick here to play", balls, most});
     } else {
-        tell({"You have {0} bingo balls.\nClick here to play!", balls});
+        tell({balls == 1 ? "You have one bingo ball.\nClick here to play!"
+                         : "You have {0} bingo balls.\nClick here to play!",
+              balls});
     }
 }
 

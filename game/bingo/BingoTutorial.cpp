@@ -5,7 +5,7 @@
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "core/presentation/RollingMeter.h"
-#include "engine/base/Format.h"
+#include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
 #include "game/bingo/BingoIcon.h"
 #include "game/bingo/BingoSubsystem.h"
@@ -96,7 +96,7 @@ std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
 // They have been the player's all along; here they see them come.
 std::shared_ptr<Operation<>> BingoTutorial::showBalls(Ref<BingoWidget> hall) {
     const std::int64_t balls = _resources->getBingoBalls();
-    co_await ask(*_uiManager, {.Message = format("{0} bingo balls are yours.\nLet's play!", {balls}),
+    co_await ask(*_uiManager, {.Message = StringUtil::getCount(balls, "bingo balls") + " for you.\nLet's play!",
                                .PositiveButtonText = "COLLECT",
                                .Title = "WELCOME TO BINGO",
                                .Symbol = "gift",

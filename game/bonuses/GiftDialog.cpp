@@ -86,8 +86,7 @@ void GiftWidgetController::showBalls() {
     const std::int64_t count = widgetData().BingoBalls;
     SceneObject& balls = Skin::addObject(widget().object(), "Balls", {0, -56}, {520, 76});
     Skin::addImage(balls, "bingo/ball", {-184, 0}, {70, 70}, {{"name", "B"}, {"size", "48"}});
-    Skin::addText(balls, "+" + std::to_string(count) + (count == 1 ? " BINGO BALL" : " BINGO BALLS"), {40, 0},
-                  {360, 60}, Skin::golden(44));
+    Skin::addText(balls, "+" + StringUtil::getCount(count, "BINGO BALLS"), {40, 0}, {360, 60}, Skin::golden(44));
     balls.place.scale = {0.5F, 0.5F, 1};
     world().tweens().scale(balls, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
 }

@@ -44,9 +44,10 @@ bool HourlyBonus::hasBalls() const {
 
 std::string HourlyBonus::describe() const {
     if (_bonus.Frequency == 0) return "";
-    return StringUtil::getPriceFormat(_bonus.Meta.CreditsPerHour) + " coins " +
-           (hasBalls() ? "and " + std::to_string(_bonus.Meta.BingoBallsPerHour) + " bingo balls " : "") + "every " +
-           std::to_string(_bonus.frequencyMinutes()) + " minutes";
+    using StringUtil::getCount;
+    return getCount(_bonus.Meta.CreditsPerHour, "coins") +
+           (hasBalls() ? " and " + getCount(_bonus.Meta.BingoBallsPerHour, "bingo balls") : "") + " every " +
+           getCount(_bonus.frequencyMinutes(), "minutes");
 }
 
 std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {

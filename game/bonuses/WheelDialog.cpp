@@ -118,7 +118,8 @@ void WheelDialogController::showStreak(const DailyStreakData& streak) {
     showLamps(days, today);
     if (streak.Hours < 1) return;
     const std::string missed = streak.IsAnew ? "YOU MISSED A DAY, SO YOUR STREAK BEGINS ANEW. " : "";
-    Skin::addText(widget().object(), missed + "COME AGAIN WITHIN " + std::to_string(streak.Hours) + " HOURS TO GO ON",
+    Skin::addText(widget().object(),
+                  missed + "COME AGAIN WITHIN " + StringUtil::getCount(streak.Hours, "HOURS") + " TO GO ON",
                   {column, -345}, {600, 20}, Skin::plain(14.5F));
 }
 

@@ -35,7 +35,7 @@ std::vector<std::string> prizeWords(const std::vector<Resource>& prize) {
     std::vector<std::string> words;
     if (const std::int64_t coins = sum(prize, ResourcesKeys::CREDITS)) words.push_back(getPriceFormat(coins));
     if (const std::int64_t balls = sum(prize, ResourcesKeys::BINGO_BALLS))
-        words.push_back(std::to_string(balls) + (balls == 1 ? " BALL" : " BALLS"));
+        words.push_back(StringUtil::getCount(balls, "BALLS"));
     for (const Gift& gift : GIFTS) {
         if (sum(prize, gift.key) > 0) words.emplace_back(gift.text);
     }

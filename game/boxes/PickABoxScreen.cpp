@@ -134,7 +134,8 @@ void PickABoxController::showPicks() {
     const PickABoxResponseData& level = _boxes->level();
     clear(*widget().Picks, "Count");
     SceneObject& count = Skin::addObject(*widget().Picks, "Count", {}, {});
-    Skin::addText(count, level.AvailablePicks == 1 ? "PICK LEFT" : "PICKS LEFT", {0, 58}, {150, 26}, Skin::plain(18));
+    Skin::addText(count, StringUtil::getNoun(level.AvailablePicks, "PICKS") + " LEFT", {0, 58}, {150, 26},
+                  Skin::plain(18));
     Skin::addText(count, std::to_string(level.AvailablePicks), {0, 2}, {150, 96}, Skin::golden(84));
     const int picks = _boxes->picksOfRound();
     for (int i = 0; i < picks; i++) {

@@ -87,7 +87,7 @@ std::string_view symbolOf(ChallengeType type) {
 std::string toMiniChallengeTimerFormat(std::int32_t seconds) {
     const std::int32_t days = seconds / 86400, hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
     const auto text = [](std::int32_t number, const char* unit) { return std::to_string(number) + unit; };
-    if (days > 0) return text(days, days > 1 ? " DAYS" : " DAY");
+    if (days > 0) return StringUtil::getCount(days, "DAYS");
     if (hours > 0) return text(hours, " H") + (minutes > 0 ? " " + text(minutes, " MIN") : "");
     return minutes > 0 ? text(minutes, " MIN") : text(seconds, " SEC");
 }

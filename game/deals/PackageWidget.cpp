@@ -102,8 +102,8 @@ void PackageWidget::paintAmount(State state) {
     if (Data.amount(VIPPoints) > 0 || Data.amount(Wheel) > 0 || extraBalls > 0) {
         addExtras(object(), Data.amount(VIPPoints), extraBalls, Data.amount(Wheel) > 0, {0, -82});
     } else {
-        const char* name = credits > 0 ? "COINS" : balls == 1 ? "BINGO BALL" : "BINGO BALLS";
-        Skin::addText(object(), name, {0, -82}, {250, 26}, small);
+        Skin::addText(object(), credits > 0 ? "COINS" : StringUtil::getNoun(balls, "BINGO BALLS"), {0, -82}, {250, 26},
+                      small);
     }
 }
 

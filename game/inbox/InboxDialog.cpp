@@ -115,8 +115,7 @@ void InboxWidgetController::onInboxModelUpdated(const std::vector<InboxItem>& me
 
 void InboxWidgetController::arrange(float time) {
     const auto count = static_cast<int>(_letters.size());
-    widget().Count->setText((count == 0 ? "NO" : std::to_string(count)) +
-                            (count > 1 ? " NEW MESSAGES" : " NEW MESSAGE"));
+    widget().Count->setText(count == 0 ? "NO NEW MESSAGES" : StringUtil::getCount(count, "NEW MESSAGES"));
     float top = 0;
     for (const Ref<MessageView>& each : _letters) {
         SceneObject& letter = each->object();

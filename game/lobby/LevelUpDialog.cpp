@@ -46,7 +46,8 @@ void LevelUpController::onCreated() {
     const float first = total > 0 ? -1 : -0.5F;  // of three, or of two once all worlds are open
     SceneObject& coins = addPrize(first, "#7a20f0", "+" + StringUtil::getPriceFormat(widgetData().Credits), "COINS");
     Skin::addImage(coins, "symbol", {-92, 3}, {78, 78}, {{"role", "coin"}, {"main", "#f6a010"}});
-    SceneObject& points = addPrize(first + 1, "#d81068", "+" + std::to_string(widgetData().Vip), "VIP POINTS");
+    SceneObject& points = addPrize(first + 1, "#d81068", "+" + std::to_string(widgetData().Vip),
+                                   StringUtil::getNoun(widgetData().Vip, "VIP POINTS"));
     Skin::addImage(points, "symbol", {-92, 3}, {72, 72}, {{"role", "ruby"}});
     if (total == 0) return;
     SceneObject& goals = addPrize(

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "core/utility/StringUtil.h"
+
 namespace pyxa {
 namespace {
 
@@ -62,7 +64,7 @@ std::string cssColor(std::uint32_t rgb) {
 }
 
 std::string machinesText(std::size_t count) {
-    return std::to_string(count) + (count == 1 ? " MACHINE" : " MACHINES");
+    return StringUtil::getCount(static_cast<std::int64_t>(count), "MACHINES");
 }
 
 }  // namespace pyxa

@@ -87,7 +87,7 @@ void PopupWidgetController::addReward(const DynamicPopupActionButtonData& button
         Skin::addText(popup, StringUtil::getPriceFormat(button.CoinsAmount), {x, rewardY}, {620, 130},
                       Skin::golden(100));
     } else if (button.Action == "collect_x_bingo_balls") {
-        Skin::addText(popup, std::to_string(button.BingoBallsAmount) + " BINGO BALLS", {x, rewardY}, {620, 110},
+        Skin::addText(popup, StringUtil::getCount(button.BingoBallsAmount, "BINGO BALLS"), {x, rewardY}, {620, 110},
                       Skin::golden(64));
     } else if (button.Action.starts_with("collect_1_")) {
         Skin::addImage(popup, "symbol", {x, rewardY - 10}, {190, 190}, {{"role", "gift"}, {"main", "#e0186a"}});

@@ -57,7 +57,7 @@ void PriceCard::addGoods(SceneObject& card) const {
     TextStyle style = Skin::plain(14);
     style.color = Color::hex(0xe0e4ff);
     Skin::addText(card,
-                  credits == 0      ? "BINGO BALLS"
+                  credits == 0      ? StringUtil::getNoun(balls, "BINGO BALLS")
                   : credits > usual ? "INSTEAD OF " + StringUtil::getPriceFormat(usual)
                                     : "COINS",
                   {0, -31}, {216, 20}, style);

@@ -55,7 +55,7 @@ std::string WorldAchievementModel::getAchievementText() const {
         case AchievementID::daily_bonus:
             return "Claim " + count("Daily Bonus", "es");
         case AchievementID::consecutive_wins:
-            return "Win " + amount + " Times in a Row";
+            return "Win " + count("Time", "s in a Row");
         case AchievementID::fb_connect:
             return "Connect to Facebook";
         case AchievementID::total_purchases:

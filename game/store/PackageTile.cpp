@@ -100,8 +100,8 @@ void addExtras(SceneObject& parent, std::int64_t vipPoints, std::int64_t bingoBa
     if (vipPoints > 0)
         extras.push_back({"symbol", {{"role", "ruby"}}, "+" + StringUtil::getPriceFormat(vipPoints) + " VIP"});
     if (bingoBalls > 0) {
-        const char* name = bingoBalls == 1 ? " BALL" : " BALLS";
-        extras.push_back({"bingo/ball", {{"name", "B"}, {"size", "48"}}, "+" + std::to_string(bingoBalls) + name});
+        extras.push_back(
+            {"bingo/ball", {{"name", "B"}, {"size", "48"}}, "+" + StringUtil::getCount(bingoBalls, "BALLS")});
     }
     if (hasWheel && extras.size() < 2)
         extras.push_back({"symbol", {{"role", "wheel"}, {"main", "#f0a010"}}, "+1 SPIN"});
@@ -162,7 +162,7 @@ void PackageTile::addAmount(SceneObject& tile) const {
     const bool hasCoins = credits(total) > 0;
     const std::int64_t amount = hasCoins ? credits(total) : holds(ResourcesKeys::BINGO_BALLS);
     Skin::addText(tile, StringUtil::getPriceFormat(amount), {0, -24}, {190, 44}, Skin::golden(33));
-    std::string sum = !hasCoins                         ? "BINGO BALLS"
+    std::string sum = !hasCoins                         ? StringUtil::getNoun(amount, "BINGO BALLS")
                       : credits(total) == credits(base) ? "COINS"
                                                         : StringUtil::getPriceFormat(credits(base));
     if (credits(tier) > 0) {

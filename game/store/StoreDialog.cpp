@@ -130,7 +130,7 @@ void StoreWidgetController::showTier() {
                   {30, isHighest ? 3.0F : 15.0F}, {240, 26}, title);
     if (isHighest) return;
     const auto next = static_cast<VipTier>(static_cast<int>(tier) + 1);
-    Skin::addText(plate, StringUtil::getPriceFormat(to - points) + " POINTS TO " + VipLook::of(next).name, {30, -9},
+    Skin::addText(plate, StringUtil::getCount(to - points, "POINTS") + " TO " + VipLook::of(next).name, {30, -9},
                   {240, 20}, leftText(14, 0xffd8ea));
 }
 

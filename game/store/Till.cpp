@@ -32,12 +32,12 @@ std::string addGoods(SceneObject& panel, const IAPPackage& package) {
     const std::int64_t balls = amountOf(award, ResourcesKeys::BINGO_BALLS);
     if (credits > 0) {
         addTreasure(panel, PackageResourceIconValue::III, {place.x, -92}, 0.96F);
-        return StringUtil::getPriceFormat(credits) + " COINS" +
-               (balls > 0 ? " + " + std::to_string(balls) + " BINGO BALLS" : "");
+        return StringUtil::getCount(credits, "COINS") +
+               (balls > 0 ? " + " + StringUtil::getCount(balls, "BINGO BALLS") : "");
     }
     if (balls > 0) {
         Skin::addImage(panel, "offer/balls", place, {206, 122});
-        return std::to_string(balls) + " BINGO BALLS";
+        return StringUtil::getCount(balls, "BINGO BALLS");
     }
     Skin::addImage(panel, "symbol", place, {190, 190}, {{"role", "wheel"}, {"main", "#f0a010"}});
     return "A SPIN OF THE SUPER WHEEL";

@@ -58,7 +58,8 @@ void TransactionCompleteWidgetController::onCreated() {
             Skin::addImage(content, "world/prize", {x, -156}, {286, 100}, {{"main", prizes[i].color}}).object();
         Skin::addImage(prize, prizes[i].picture, {-92, 3}, {74, 74}, prizes[i].look);
         Skin::addText(prize, "+" + StringUtil::getPriceFormat(prizes[i].amount), {36, 14}, {180, 40}, Skin::golden(28));
-        Skin::addText(prize, prizes[i].title, {36, -18}, {180, 24}, Skin::plain(14.5F));
+        Skin::addText(prize, StringUtil::getNoun(prizes[i].amount, prizes[i].title), {36, -18}, {180, 24},
+                      Skin::plain(14.5F));
     }
     if (bought.IsFormer) widget().CollectButton->setTitle("GREAT");
     widget().CollectButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);

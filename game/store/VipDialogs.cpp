@@ -83,8 +83,8 @@ void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
     Skin::addText(card, look.name, {0, 46}, {158, 28}, Skin::golden(19));
     TextStyle small = Skin::plain(12);
     small.color = Color::hex(0xffd8ea);
-    Skin::addText(card, "FROM " + StringUtil::getPriceFormat(_vipTiers->pointsOf(tier).Start) + " POINTS", {0, 22},
-                  {158, 18}, small);
+    Skin::addText(card, "FROM " + StringUtil::getCount(_vipTiers->pointsOf(tier).Start, "POINTS"), {0, 22}, {158, 18},
+                  small);
     SceneObject& shares = Skin::addObject(card, "Shares", {}, card.place.size);
     shares.setActive(false);
     _shares.emplace_back(shares);
@@ -107,7 +107,7 @@ void VIPBenefitsWidgetController::addWay() {
     TextStyle style = Skin::plain(18);
     style.outline = 2;  // it is read on the bright bar too
     style.outlineColor = Color::hex(0x4a0a3c);
-    const std::string held = StringUtil::getPriceFormat(points) + " POINTS";
+    const std::string held = StringUtil::getCount(points, "POINTS");
     Skin::addText(meter,
                   to > from ? held + ", " + StringUtil::getPriceFormat(to - points) + " MORE TO " +
                                   VipLook::of(static_cast<VipTier>(static_cast<int>(tier) + 1)).name

@@ -26,7 +26,7 @@ TextStyle colored(float size, std::uint32_t color, TextStyle::Align align = Text
 }
 
 std::string places(std::int32_t players) {
-    return std::to_string(players) + (players < 2 ? " PLAYER" : " PLAYERS");
+    return StringUtil::getCount(players, "PLAYERS");
 }
 
 // Three lines with their numbers in gold, silver and bronze.

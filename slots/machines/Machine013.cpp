@@ -227,7 +227,7 @@ private:
     }
     void stop(SlotReelController& reel) { game().play("drum_stop_" + std::to_string(reel.reel().Index % 5 + 1)); }
     static void tellLeft(Label& more, std::size_t spins) {
-        more.setText(std::to_string(spins) + (spins == 1 ? " SPIN LEFT" : " SPINS LEFT"));
+        more.setText(StringUtil::getCount(static_cast<std::int64_t>(spins), "SPINS") + " LEFT");
     }
     static void rest(const SmallMachine& machine) {
         machine.light->setActive(false);

@@ -134,9 +134,7 @@ private:
         invite();
     }
     void invite() {
-        _text->setText(!_respins        ? format("PLAY {0} LINES", {_lines.size()})
-                       : *_respins == 1 ? "1 SPIN"
-                                        : format("{0} SPINS", {*_respins}));
+        _text->setText(_respins ? StringUtil::getCount(*_respins, "SPINS") : format("PLAY {0} LINES", {_lines.size()}));
     }
     void tell(const WinData& shown) {
         if (shown.Lines.size() != 1) return invite();

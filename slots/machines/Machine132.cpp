@@ -499,9 +499,9 @@ private:
     }
 
     void write() {
-        const std::size_t left = _prizes.size() - _next;
-        const std::string coins = left == 1 ? " COIN LEFT" : " COINS LEFT";
-        _caught->setText(left > 0 ? std::to_string(left) + coins : "YOU CAUGHT " + StringUtil::getPriceFormat(_sum));
+        const auto left = static_cast<std::int64_t>(_prizes.size() - _next);
+        _caught->setText(left > 0 ? StringUtil::getCount(left, "COINS") + " LEFT"
+                                  : "YOU CAUGHT " + StringUtil::getPriceFormat(_sum));
     }
 
     // Above the screen, somewhere else.

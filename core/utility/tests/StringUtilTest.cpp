@@ -39,6 +39,13 @@ TEST(StringUtil, ShortAmountsAreCutNeverRoundedUp) {
     EXPECT_EQ(getAmount(123'456, 5), "123.4K");
 }
 
+TEST(StringUtil, OneThingIsNotNamedAsSeveral) {
+    EXPECT_EQ(getCount(1, "BINGO BALLS"), "1 BINGO BALL");
+    EXPECT_EQ(getCount(0, "hours"), "0 hours");
+    EXPECT_EQ(getCount(1'200, "POINTS"), "1,200 POINTS");
+    EXPECT_EQ(getNoun(1, "MORE TRIES"), "MORE TRY");
+}
+
 TEST(StringUtil, OnlyGoalsAreWrittenAsOnTheDevice) {
     engine::Locale::setCurrent({.groupMark = ".", .decimalMark = ","});
     EXPECT_EQ(getFormattedCredits(-1'234'567), "-1.234.567");

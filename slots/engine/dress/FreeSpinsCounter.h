@@ -1,6 +1,7 @@
 #pragma once
 #include <utility>
 
+#include "core/utility/StringUtil.h"
 #include "engine/ui/Label.h"
 #include "slots/engine/game/GameWidget.h"
 
@@ -10,13 +11,13 @@ namespace pyxa {
 class FreeSpinsCounter : public GameWidget {
 public:
     Ref<Label> Text, Title;
-    std::string One, Several;  // what the title says of them; open: somebody else writes it
+    std::string Things;  // that it counts: "FREE SPINS"; open: somebody else writes the title
 
     void write(int left) {
         _left = left;
         _brought = 0;
         Text->setText(std::to_string(left));
-        if (!One.empty()) Title->setText(left == 1 ? One : Several);
+        if (!Things.empty()) Title->setText(StringUtil::getNoun(left, Things));
     }
     // More of them have flown here before the player's eyes. Nobody needs to announce these.
     void bring(int spins) {

@@ -27,7 +27,7 @@ T& addPlate(SceneObject& machine, Vec2 at, std::string_view main, std::string_vi
 
 void RespinsCounter::write(int left) {
     _left = left;
-    title->setText(left == 1 ? "RESPIN" : "RESPINS");
+    title->setText(StringUtil::getNoun(left, "RESPINS"));
     text->setText(std::to_string(left));
     for (std::size_t i = 0; i < lamps.size(); i++) lamps[i]->color = static_cast<int>(i) < left ? Color{} : unlit;
 }

@@ -185,7 +185,7 @@ private:
     // That the player will be asked about; the tower's last one is taken as it comes.
     static std::string remaining(int offers) {
         if (offers == 0) return "LAST OFFER";
-        return std::to_string(offers) + (offers == 1 ? " OFFER REMAINING" : " OFFERS REMAINING");
+        return StringUtil::getCount(offers, "OFFERS") + " REMAINING";
     }
 
     void finish() {

@@ -1,6 +1,7 @@
 #include <map>
 
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -184,7 +185,7 @@ private:
         for (std::size_t first = 0; first < lines.size() && !game().isHurried(); first += together) {
             const std::vector<const Combo*> shown(lines.begin() + first, lines.begin() + first + together);
             for (const Combo* line : shown) won += _rule.wonOn(*line, spin);
-            _onLine->setText(std::to_string(won) + " " + std::string(_rule.Title));
+            _onLine->setText(StringUtil::getCount(won, _rule.Title));
             if (first > 0) playRising(game(), "meter_step", static_cast<int>(first / together) - 1);
             co_await game().showWins(shown);
             co_await game().clearWins();
@@ -194,7 +195,7 @@ private:
 
     void tellLeft(int spins) {
         _counter->write(spins);
-        if (_rule.TellsAll) _counted->setText((spins == 1 ? "SPIN\n" : "SPINS\n") + _remains);
+        if (_rule.TellsAll) _counted->setText(StringUtil::getNoun(spins, "SPINS") + "\n" + _remains);
         game().Lights->upTo("spins", spins);
     }
 
@@ -253,9 +254,7 @@ private:
         _title->setText(titleOf(spins == "1" || spins == "+1" ? 1 : 2));
         _won->setText(spins);
     }
-    std::string titleOf(int spins) const {
-        return std::string(_rule.Title.substr(0, _rule.Title.size() - (spins == 1 && _rule.Title.ends_with('S'))));
-    }
+    std::string titleOf(int spins) const { return StringUtil::getNoun(spins, _rule.Title); }
 
     // Some machines have marked where it hides nothing.
     Vec2 placeOf(std::string_view mark, Vec2 usual) const {
@@ -278,10 +277,7 @@ private:
         _counter = counter.add<FreeSpinsCounter>();
         _counter->Text = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
         _counter->Title = _counted;
-        if (!_rule.TellsAll) {
-            _counter->One = titleOf(1);
-            _counter->Several = titleOf(2);
-        }
+        if (!_rule.TellsAll) _counter->Things = _rule.Title;
         counter.setActive(false);
     }
 

@@ -320,7 +320,7 @@ private:
         // A thing that holds another pick costs none, and nobody knows of it before.
         const auto free = std::distance(_withPick.lower_bound(_opened), _withPick.end());
         const auto left = static_cast<std::ptrdiff_t>(_order.size() - _opened) - free;
-        _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK " : " PICKS ") +
+        _picksLeft->setText((left > 0 ? StringUtil::getCount(left, "PICKS") : "NO PICKS") + " " +
                             std::string(_rule.Look.Left));
     }
 
