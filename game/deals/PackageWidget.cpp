@@ -93,8 +93,10 @@ void PackageWidget::paintAmount(State state) {
         large.color = large.bottom = Color::hex(0xd8c4f8);
         small.color = Color::hex(0xb8a4e0);
     }
-    if (bag && credits == 0) {
-        Skin::addText(object(), bag->title, {0, -54}, {250, 60}, large);
+    const bool isBag = bag && credits == 0;
+    if (isBag || state == State::Claimed) {  // by now it would bring more than it did then
+        const std::string kind = credits > 0 ? "COINS" : StringUtil::getNoun(balls, "BINGO BALLS");
+        Skin::addText(object(), isBag ? bag->title : kind, {0, -54}, {250, 60}, large);
         return;
     }
     Skin::addText(object(), amount, {0, -36}, {228, 54}, large);

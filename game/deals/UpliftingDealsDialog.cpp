@@ -88,7 +88,7 @@ void UpliftingDealsWidgetController::buildChain() {
     for (std::size_t i = 0; i < chain.size(); i++) addCard(i);
     widget().Padlock = Skin::addImage(*widget().Row, "deals/padlock", {}, {92, 106}).object();
     widget().Padlock->get<Image>()->takesPointer = false;
-    fill(0);
+    fill();
     arrange();
     scrollTo(static_cast<int>(chain.size()) - 1, 0);
 }
@@ -102,10 +102,10 @@ void UpliftingDealsWidgetController::addCard(std::size_t index) {
     _cards.emplace_back(card);
 }
 
-// As they are now: the player's VIP tier adds to them, but not to what they have taken before.
-void UpliftingDealsWidgetController::fill(std::size_t first) {
-    _shownMultiplier = _store->vipMultiplier();
-    for (std::size_t i = first; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->chain()[i]);
+// As they are now: the player's VIP tier and new worlds add to them.
+void UpliftingDealsWidgetController::fill() {
+    _shownEdition = _store->edition();
+    for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->chain()[i]);
     paint();
 }
 
@@ -181,7 +181,7 @@ void UpliftingDealsWidgetController::onUpdate() {
     showTime();
     widget().PurseText->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
     const bool canTake = !_isMoving && !(_taking && !_taking->isDone()) && _shownDeal == _deals->currentDeal();
-    if (_shownMultiplier != _store->vipMultiplier() && canTake && _uid == _deals->uid()) fill(_open);
+    if (_shownEdition != _store->edition() && canTake && _uid == _deals->uid()) fill();
     _cards[_open]->setInteractable(canTake && _deals->isRunning());
 }
 
@@ -260,7 +260,7 @@ Routine UpliftingDealsWidgetController::moveOn() {
     const float way = isNewPass ? 1.2F : 0.35F;
     scrollTo(static_cast<int>(_open), way);
     co_await seconds(way);
-    fill(_open);
+    fill();
     playSound("goal_reached");
     report(_shownDeal, MonetizationOfferStates::shown);
 }

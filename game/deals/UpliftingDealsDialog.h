@@ -40,7 +40,7 @@ private:
 
     void buildChain();
     void addCard(std::size_t index);
-    void fill(std::size_t first);
+    void fill();
     UpliftingPackageModel describe(const Deals& deal) const;
     void paint();
     void paintLinks();
@@ -77,7 +77,7 @@ private:
     std::string _uid;                      // of the chain that is shown
     std::int32_t _shownDeal = 0;
     std::size_t _open = 0;
-    float _shownMultiplier = 0;  // of the player's VIP tier
+    std::pair<int, float> _shownEdition;  // of the store
     std::shared_ptr<Operation<>> _taking;
     bool _isMoving = true;
     bool _isOver = false;

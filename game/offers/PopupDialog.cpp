@@ -44,11 +44,11 @@ void PopupWidgetController::onCreated() {
     widget().DismissButton->OnClick.add<&PopupWidgetController::dismiss>(*this);
 }
 
-// As they are now: the player's VIP tier adds to them.
+// As they are now: the player's VIP tier and new worlds add to them.
 void PopupWidgetController::showPricePoints() {
     const PopupTemplate& shape = *PopupTemplate::find(widgetData().PopUp.Template);
     const std::size_t count = shape.PricePoints;
-    _shownMultiplier = _store->vipMultiplier();
+    _shownEdition = _store->edition();
     for (const auto& child : _prices->children()) child->destroy();
     widget().PricePoints.clear();
     if (count == 0) return;
@@ -104,7 +104,7 @@ void PopupWidgetController::addTimer() {
 }
 
 void PopupWidgetController::onUpdate() {
-    if (_shownMultiplier != _store->vipMultiplier()) showPricePoints();
+    if (_shownEdition != _store->edition()) showPricePoints();
     if (!_time) return;
     const std::int32_t left = widgetData().EndsWith->remainingSeconds();
     _time->setText(TimeUtil::toTimerFormat(std::chrono::seconds(left)));

@@ -48,7 +48,7 @@ private:
     Inject<StoreModel> _store{this};
     Ref<SceneObject> _prices;
     Ref<Label> _time;
-    float _shownMultiplier = 0;  // of the player's VIP tier
+    std::pair<int, float> _shownEdition;  // of the store
 };
 
 void registerPopupDialog(WidgetPrefabs& widgets);

@@ -59,7 +59,6 @@ void StoreWidgetController::onCreated() {
     widget().VIPButton->OnClick.add<&StoreWidgetController::showBenefits>(*this);
     widget().CloseButton->OnClick.add<&StoreWidgetController::leave>(*this);
     _pictures->hang(*widget().Background, _store->storeData().Background);  // for a sale or a feast
-    widget().Title->setText(title());
     showTier();
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
     const bool isAnythingSold = _store->isAnythingSold();
@@ -105,11 +104,10 @@ void StoreWidgetController::onWidgetActivationBegin(Widget&) {
     if (!std::exchange(_isSeen, true)) _purchasing->reportStore(MonetizationOfferStates::shown);
 }
 
-// A purchase that comes late may lift the player into the next tier.
+// A purchase that comes late may lift the player into the next tier, and a new world may open meanwhile.
 void StoreWidgetController::onUpdate() {
-    if (!_vipTiers->isInitialized() || _shownPoints == _resources->getVIPPoints()) return;
-    showTier();
-    if (_purse) showShelf();
+    if (_vipTiers->isInitialized() && _shownPoints != _resources->getVIPPoints()) showTier();
+    if (_purse && _shownEdition != _store->edition()) showShelf();
 }
 
 // The player's tier, what it adds to each package, and the way to the next.
@@ -152,6 +150,8 @@ void StoreWidgetController::showTabs() {
 
 // The treasures grow towards the dearest. What isn't sold, or is of no use, leaves no gap.
 void StoreWidgetController::showShelf() {
+    _shownEdition = _store->edition();
+    widget().Title->setText(title());
     for (const auto& child : widget().Shelf->children()) child->destroy();
     const std::vector<StoreTab> tabs = _store->storeData().visibleStoreTabs();
     const auto tab = std::ranges::find(tabs, _tab, &StoreTab::KeyName);

@@ -55,6 +55,7 @@ private:
     Ref<Label> _purse;
     std::string _tab;                // by its key
     std::int64_t _shownPoints = -1;  // of the VIP tiers
+    std::pair<int, float> _shownEdition;
     bool _isSeen = false;
 };
 

@@ -23,7 +23,7 @@ std::shared_ptr<Operation<>> StoreModel::load() {
     _packages = packages->result().Data.value_or(IAPResponseData()).Packages;
     _bestOffer = findBestOffer();
     if (!_data.Background.empty()) _pictures->fetch(_data.Background);
-    if (std::exchange(_isLoaded, true)) Renewed();
+    if (_loads++ > 0) Renewed();
     co_return Success{};
 }
 

@@ -27,15 +27,17 @@ public:
     engine::Event<> Renewed;  // prizes have grown, here and wherever else the casino gives or sells something
 
     std::shared_ptr<Operation<>> load();
-    bool isValid() const { return _isLoaded; }
+    bool isValid() const { return _loads > 0; }
     const StoreResponseData& storeData() const { return _data; }
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
-    float vipMultiplier() const;                                       // that is it; dialogs that are open follow it
+    // Another one whenever packages come to hold more, by a new tier or a new world: dialogs that are open follow it.
+    std::pair<int, float> edition() const { return {_loads, vipMultiplier()}; }
     bool isAnythingSold() const { return !_packages.empty() && !_data.visibleStoreTabs().empty(); }
     bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
     StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
 
 private:
+    float vipMultiplier() const;
     void reportPackages(bool isLost, const std::string& failure);
     StoreOffer findBestOffer() const;
 
@@ -50,7 +52,7 @@ private:
     StoreResponseData _data;
     std::vector<IAPPackage> _packages;
     StoreOffer _bestOffer = StoreOffer::None;
-    bool _isLoaded = false;
+    int _loads = 0;
 };
 
 }  // namespace pyxa

@@ -31,9 +31,9 @@ struct Collector : Buyer {
             return taken() >= deals;
         });
     }
-    std::int64_t told(int deal) const {  // by its card
-        const SceneObject* card = run.world.find("Deal" + std::to_string(deal));
-        return card->get<PackageWidget>()->Data.amount(UpliftingResources::Credits);
+    bool tells(int deal, std::string_view text) const {  // on its card
+        const auto labels = run.world.find("Deal" + std::to_string(deal))->getAllBelow<Label>();
+        return std::ranges::count(labels, text, &Label::text) > 0;
     }
     void settle() {  // until all is there that the casino has booked
         waitUntil([&] {
@@ -73,14 +73,12 @@ TEST_F(DealsChain, IsTakenToItsSecondPass) {
     Collector player(newcomer());
     player.waitUntil([&] { return player.game.get<UpliftingDealsSubsystem>().isRunning(); });
     player.look("deals-0-map");
-    std::int64_t promised = 0;
     for (int deal = 1; deal <= 7; deal++) {
         player.waitUntil([&] {
             if (!player.canTake()) player.step();
             return player.canTake();
         });
-        if (deal == 5) promised = player.told(5);
-        if (deal == 6) EXPECT_EQ(player.told(5), promised) << "though it has brought a new VIP tier";
+        if (deal == 6) EXPECT_TRUE(player.tells(5, "COINS")) << "and no sum: by its new VIP tier it would be higher";
         player.run.frames(90);
         player.look("deals-" + std::to_string(deal));
         player.take(deal);

@@ -225,8 +225,9 @@ TEST_F(Store, TellsOfASale) {
     }
 }
 
-// A purchase that comes late lifts the player into the next tier while they look at something else.
-TEST_F(Store, AddsWhatANewTierBringsToAllThatIsOpen) {
+// A purchase that comes late lifts the player into the next tier while they look at something else, or the casino gives
+// more from now on.
+TEST_F(Store, AddsWhatANewTierOrWorldBringsToAllThatIsOpen) {
     for (const auto& [door, package] :
          {std::pair{"STORE", "coins_2"}, {"DEAL", "deal_1"}, {"OfferButton", "offer_today"}}) {
         SCOPED_TRACE(door);
@@ -247,6 +248,13 @@ TEST_F(Store, AddsWhatANewTierBringsToAllThatIsOpen) {
         EXPECT_FALSE(isShown());
         buyer.run.frames(2);
         EXPECT_TRUE(isShown());
+
+        casino.edits = {{R"("SaleMultiplier":)", R"("SaleMultiplier":7)"}};  // 1 becomes 71
+        const auto load = buyer.game.get<StoreModel>().load();
+        buyer.waitUntil([&] { return load->isDone(); });
+        buyer.run.frames(2);
+        EXPECT_TRUE(isShown());
+        casino.edits.clear();
     }
 }
 
