@@ -446,7 +446,7 @@ public:
 
     Routine play(const Spin& spin) override {
         if (!_rule.isWon(spin)) co_return;
-        game().playFanfare("free_spins_trigger");
+        game().Music->playFanfare("free_spins_trigger");
         game().reels().forEachSymbolInCurrentDisplayed(
             [](ReelSymbolData& drum) { drum.view().Animator->play(); },
             [this](const SlotSymbol& symbol) { return symbol == *_rule.Drum; });

@@ -167,7 +167,7 @@ public:
         if (!games) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         co_await _place->lookUp();
         for (const auto& [machine, spins] : games->Played) co_await play(_machines[machine], spins);
         co_await seconds(0.5);
@@ -198,7 +198,7 @@ private:
             co_await machine.reels->spin(spin.stops);
             turning.fadeOut(0.25F, ActionType::Kill);
             if (spin.win > 0) {
-                game().playWinSound(static_cast<double>(spin.win) / static_cast<double>(game().bet()));
+                game().Music->playTune(static_cast<double>(spin.win) / static_cast<double>(game().bet()));
                 game().count(spin.win);
                 machine.more->setText("WON " + StringUtil::getPriceFormat(won += spin.win));
                 co_await machine.wins->playWinLines(spin.wins);
@@ -236,7 +236,7 @@ private:
     void finish() {
         _isOn = false;
         for (const SmallMachine& machine : _machines) rest(machine);
-        game().endMusic();
+        game().Music->end();
     }
 
     // Side by side, each with its name.

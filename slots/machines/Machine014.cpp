@@ -191,7 +191,7 @@ public:
         _text->setText(look.Text);
         _board->setActive(true);
         if (!FavoursRule::pays(favour)) co_return;
-        game().playWinSound(favour.Factor);
+        game().Music->playTune(favour.Factor);
         game().count(inCoins(favour.Factor, spin.Bet));
         co_await game().pause(1);
     }

@@ -211,7 +211,7 @@ public:
     Routine settle(const Spin&) override {
         if (!_isOn) co_return;
         co_await until([this] { return !_lowering.isRunning(); });
-        game().endMusic();
+        game().Music->end();
         _isOn = false;
         co_await game().pause(0.3);
     }
@@ -220,7 +220,7 @@ public:
 private:
     Routine lower(std::vector<int> stops) {
         _isOn = true;
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         std::vector<std::size_t> order{0, 1, 2};
         RandUtil::shuffle(order);
         co_await until([this] { return game().reels().isSpinning(); });  // the player may have stopped the last spin

@@ -1,6 +1,5 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
@@ -153,7 +152,7 @@ public:
             co_return;
         }
         if (streak->Spins > 0) {
-            game().playFanfare("bonus_trigger");
+            game().Music->playFanfare("bonus_trigger");
             for (int i = 0; i < 6; i++) {
                 game().Lights->only("torch", i % 2 == 0 ? streak->Wins : 0);
                 co_await game().pause(0.25);

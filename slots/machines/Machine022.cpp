@@ -3,7 +3,6 @@
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"

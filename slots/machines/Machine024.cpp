@@ -176,7 +176,7 @@ public:
                 game().play("scatter_landing_" + std::to_string(index + 1));
             return;
         }
-        game().playFanfare("free_spins_trigger");
+        game().Music->playFanfare("free_spins_trigger");
         game().reels().darkenReelsBackground();
         const std::int64_t more = inCoins(joined->More, spin.Bet);
         _popUp->Title->setText("EACH WIN PAYS");

@@ -238,7 +238,7 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
         if (_rule.isFull(spun) || (!spin.isBaseGame() && spun.shows(_rule.Diamond)))
-            game().greet(reel, std::span(&_rule.Diamond, 1));
+            game().Landing->greet(reel, std::span(&_rule.Diamond, 1));
     }
     Routine settle(const Spin& spin) override {
         const auto isFull = [this](const SpunReel& reel) { return _rule.isFull(reel); };
@@ -250,11 +250,11 @@ public:
         if (_rule.in(spin)) co_await shine(spin);
     }
     Routine enter(const Spin&) override {
-        game().startMusic("respins_music");
+        game().Music->begin("respins_music");
         co_return;
     }
     Routine leave(const Spin&) override {
-        game().endMusic();
+        game().Music->end();
         breakOff();
         co_return;
     }

@@ -253,7 +253,7 @@ public:
 private:
     // The postmarks that win free spins. A stamp among them has its fanfare later.
     Routine shine(bool isFanfare) {
-        if (isFanfare) game().playFanfare("free_spins_trigger");
+        if (isFanfare) game().Music->playFanfare("free_spins_trigger");
         game().reels().forEachSymbolInCurrentDisplayed(
             [](ReelSymbolData& symbol) {
                 if (symbol.isInWindow()) symbol.view().Animator->play();

@@ -202,7 +202,7 @@ private:
     }
 
     void cheer() {
-        game().playFanfare("bonus_trigger");
+        game().Music->playFanfare("bonus_trigger");
         for (const Flake& flake : _flakes) flake.object->get<AnimationMachine>()->trigger("Win");
     }
 

@@ -1,7 +1,6 @@
 #include "slots/engine/parts/Machine.h"
 
 #include "slots/engine/dress/CabinetSign.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/WheelRule.h"

@@ -2,7 +2,6 @@
 
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Trigger.h"
@@ -180,7 +179,7 @@ public:
         const double bets = _rule.Steps[heated->Step];
         const std::int64_t win = inCoins(bets, spin.Bet);
         co_await _win->tell(win, game());
-        game().playWinSound(bets);
+        game().Music->playTune(bets);
         game().count(win);
     }
     void rest(const Spin&) override { breakOff(); }

@@ -191,7 +191,7 @@ public:
         if (!answered.IsTaken) co_return;
         const std::int64_t win = game().spin().totalWin() - game().spin().lineWin();
         co_await reveal(win, inWholeCoins(_rule.most(answered.Spins)));
-        game().playWinSound(answered.Pays);
+        game().Music->playTune(answered.Pays);
         game().count(win);
     }
 
@@ -251,11 +251,11 @@ private:
         const std::string coins = "OR " + coinsOf(_rule.least(offered.Spins)) + " TO " +
                                   coinsOf(_rule.most(offered.Spins)) + " COINS AT ONCE?";
         game().play("offer");
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         _place->setActive(true);
         co_await _question->ask(spins, coins);
         _place->setActive(false);
-        game().endMusic();
+        game().Music->end();
         game().answer(_question->Answer);
         release();
     }

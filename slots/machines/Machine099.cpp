@@ -5,7 +5,6 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -196,7 +195,7 @@ public:
         const bool isLast = reached->Number == _rule.count();
         _welcome->Title->setText(_rule.nameOf(reached->Number));
         co_await _welcome->tell(win, game(), isLast ? "jackpot_grand" : "bonus_popup");
-        game().playWinSound(reached->Factor);
+        game().Music->playTune(reached->Factor);
         game().count(win);
         if (isLast) co_await beginAnew();
         writeMap();
@@ -247,13 +246,13 @@ private:
         _map->setActive(true);
         _close->setActive(!game().isBusy());
         game().play("window_open");
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
     }
     void closeMap() {
         _riding.kill();
         _map->setActive(false);
         game().play("window_close");
-        game().endMusic();
+        game().Music->end();
     }
 
     void addMap() {

@@ -9,7 +9,6 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -239,8 +238,8 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         if (!spin.isBaseGame()) return;
         const SpunReel& landed = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
-        if (landed.shows(_rule.Fetch)) game().greet(reel, {&_rule.Fetch, 1});
-        if (showsCoin(landed)) game().greetCoins(reel, *_rule.coins().Coin);
+        if (landed.shows(_rule.Fetch)) game().Landing->greet(reel, {&_rule.Fetch, 1});
+        if (showsCoin(landed)) game().Landing->greetCoins(reel, *_rule.coins().Coin);
     }
 
     Routine begin(const Spin&) override {
@@ -275,7 +274,7 @@ public:
         }
         if (won == 0) co_return;
         feel("joy");
-        game().playWinSound(static_cast<double>(won) / static_cast<double>(spin.Bet));
+        game().Music->playTune(static_cast<double>(won) / static_cast<double>(spin.Bet));
         game().count(won);
         co_await game().pause(1.2);
     }

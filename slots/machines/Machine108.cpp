@@ -1,6 +1,5 @@
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -117,7 +116,7 @@ public:
         std::vector<const Combo*> won{_rule.Nudges.in(spin), _rule.Credits.in(spin)};
         std::erase(won, nullptr);
         if (won.empty()) co_return;
-        game().playFanfare("bonus_trigger");
+        game().Music->playFanfare("bonus_trigger");
         co_await game().showWins(won);
         co_await game().clearWins();
     }

@@ -1,7 +1,6 @@
 #include "core/ui/Skin.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/GameWidget.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"

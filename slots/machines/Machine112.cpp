@@ -583,7 +583,7 @@ public:
             if (woken.Coins[well]) _wells[well]->object().parent()->get<AnimationMachine>()->trigger("Win");
             wake(well, woken.Coins[well]);
         }
-        game().playFanfare("feature_trigger");
+        game().Music->playFanfare("feature_trigger");
         co_await seconds(1.2);
         lineUp(_given, 210, [&](std::size_t well) { return woken.Coins[well]; });
         co_await tell(_givenPopUp);

@@ -10,7 +10,6 @@
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -235,7 +234,7 @@ public:
         co_await game().clearWins();
         openPage(present, travelled->From);
         _isOn = true;
-        game().startMusic("wheel_music");
+        game().Music->begin("wheel_music");
         co_await _place->lookUp();
         co_await _place->spin(travelled->Steps - 1, game());
         const std::int64_t win = std::accumulate(travelled->Coins.begin(), travelled->Coins.end(), std::int64_t{0});
@@ -247,7 +246,7 @@ public:
         if (win == 0) co_return;
         _win->Title->setText(present.Name);
         co_await _win->tell(win, game());
-        game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.Bet));
+        game().Music->playTune(static_cast<double>(win) / static_cast<double>(spin.Bet));
         game().count(win);
     }
 
@@ -375,7 +374,7 @@ private:
 
     void finish() {
         _isOn = false;
-        game().endMusic();
+        game().Music->end();
     }
 
     const WorldTourRule& _rule;

@@ -8,7 +8,6 @@
 #include "slots/engine/dress/FreeSpinsCounter.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -215,7 +214,7 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto landed = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols();
         if (!spin.isBaseGame() && std::ranges::any_of(landed, [this](Symbol symbol) { return _rule.isCoin(*symbol); }))
-            game().greet(reel, landed);
+            game().Landing->greet(reel, landed);
     }
 
     // Before the free spins are announced.

@@ -179,12 +179,12 @@ public:
         const Symbol won = _rule.won(spin);
         if (!won) co_return;
         _isSilent = true;
-        game().startMusic("silence");
+        game().Music->begin("silence");
         const Combo shown{.RuleName = won->Name, .Line = _middle.get(), .Hits = 1};
         co_await game().showTrigger(&shown, isJackpot(won) ? "bonus_trigger" : "feature_trigger");
     }
     void rest(const Spin& spin) override {
-        if (!spin.HasNext && std::exchange(_isSilent, false)) game().endMusic();
+        if (!spin.HasNext && std::exchange(_isSilent, false)) game().Music->end();
     }
     void breakOff() override {
         _isSilent = false;  // the game ends all music that its shows have begun
@@ -197,7 +197,7 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         const bool isLast = reel.reel().Index + 1 == static_cast<int>(spin.Reels.size());
         if (!isLast || !_rule.won(spin)) return;
-        game().greet(reel, _rule.Symbols);
+        game().Landing->greet(reel, _rule.Symbols);
         game().play(isJackpot(_rule.won(spin)) ? "money_stack" : "gold_reel");
     }
 

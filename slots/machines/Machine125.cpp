@@ -435,7 +435,7 @@ public:
 
     Routine enter(const Spin& spin) override {
         _wonBefore = game().counted();
-        game().playFanfare("respins_begin");
+        game().Music->playFanfare("respins_begin");
         startMusic("respins_music");
         _popUp->Title->setText("THE TIDE BRINGS");
         cover({});
@@ -535,7 +535,7 @@ private:
         game().BaseReels->layGrounds(_grounds[light - 1]);
     }
     void startMusic(const Sound& music) {
-        game().startMusic(music);
+        game().Music->begin(music);
         _musics++;
     }
 
@@ -605,7 +605,7 @@ private:
         _sum->disappear();
         raise(1);
         game().BaseReels->layGrounds({});
-        for (; _musics > 0; _musics--) game().endMusic();
+        for (; _musics > 0; _musics--) game().Music->end();
     }
 
     const ShoreCoinsRule& _rule;

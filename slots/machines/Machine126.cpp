@@ -358,7 +358,7 @@ public:
 
     bool holdsBack(const Spin&, std::size_t) const override { return _isTense; }
     void land(const Spin& spin, SlotReelController& reel) override {
-        if (hasBall(spin.Reels[static_cast<std::size_t>(reel.reel().Index)])) game().greet(reel, _rule.Balls);
+        if (hasBall(spin.Reels[static_cast<std::size_t>(reel.reel().Index)])) game().Landing->greet(reel, _rule.Balls);
     }
 
     // A mole's number comes on top of the plain win.

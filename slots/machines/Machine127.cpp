@@ -249,7 +249,7 @@ public:
             if (_rule.isOn(spin.Reels[cell])) cells[cell] = "";
         }
         _lit.light(cells);
-        game().playWinSound(paid->Factor);
+        game().Music->playTune(paid->Factor);
         game().count(spin.worth(*paid));
         co_await game().pause(1.5);
         _lit.clear();

@@ -204,7 +204,7 @@ public:
         if (!isAsked()) co_return;
         _isOn = true;
         game().play("bonus_popup");
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         const double chance = _rule.chance(_rule.in(spin)->Powder);
         const auto write = [this](double chance) {
             _question->write(numberText(std::round(1000 * chance) / 10) + "%");  // little powder is no 0%
@@ -265,7 +265,7 @@ private:
 
     void finish() {
         _isOn = false;
-        game().endMusic();
+        game().Music->end();
     }
 
     const FuseRule& _rule;

@@ -217,7 +217,7 @@ public:
         if (!turned) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
-        game().startMusic("wheel_music");
+        game().Music->begin("wheel_music");
         co_await _popUp->announce("WHEEL BONUS", game());
         moveGreat(0, 0);  // it may have been left aside
         _great->Boards->setActive(true);
@@ -301,7 +301,7 @@ private:
 
     void finish() {
         _isOn = false;
-        game().endMusic();
+        game().Music->end();
     }
 
     const WeatherWheelsRule& _rule;
@@ -403,7 +403,7 @@ public:
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
         _isOn = true;
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         _place->appear();
         co_await ask();
         const CoinsFallen& fallen = *_rule.in(game().spin());
@@ -411,7 +411,7 @@ public:
         finish();
         const std::int64_t win = inCoins(fallen.factor(), game().bet());
         co_await _win->tell(win, game());
-        game().playWinSound(fallen.factor());
+        game().Music->playTune(fallen.factor());
         game().count(win);
     }
 
@@ -517,7 +517,7 @@ private:
         for (SceneObject* shown : {&_question->object(), &*_sign}) shown->setActive(false);
         for (const auto& coin : _coins) coin->setActive(false);
         _place->disappear();
-        game().endMusic();
+        game().Music->end();
     }
 
     const CoinRainRule& _rule;

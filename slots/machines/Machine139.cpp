@@ -1,4 +1,3 @@
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 

@@ -428,7 +428,7 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         const PocketsPlayed& played = *_rule.in(spin);
         _isOn = true;
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         for (const auto& text : _texts) text->setText("");
         for (const auto& [text, bets] : _prices) text->setText(StringUtil::getAmount(inCoins(bets, game().bet()), 8));
         _place->appear();
@@ -517,7 +517,7 @@ private:
         _texts[slot]->setText(isJackpot ? "JACKPOT" : win ? StringUtil::getPriceFormat(coins) : "NO WIN");
         if (!win) co_return;
         _texts[slot]->object().parent()->get<AnimationMachine>()->trigger("Win");
-        game().playWinSound(win->Factor);
+        game().Music->playTune(win->Factor);
         if (isJackpot) {
             co_await seconds(1);  // the pop-up covers what has won it
             co_await game().tellHidden(*win);
@@ -533,7 +533,7 @@ private:
     void finish() {
         _isOn = false;
         _place->disappear();
-        game().endMusic();
+        game().Music->end();
     }
 
     const PocketSlotsRule& _rule;

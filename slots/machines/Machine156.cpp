@@ -184,7 +184,7 @@ public:
     }
     void land(const Spin& spin, SlotReelController& reel) override {
         const bool isIts = static_cast<std::size_t>(reel.reel().Index) == _rule.Reel;
-        if (isIts && !_rule.in(spin) && _rule.showsWild(spin)) game().greet(reel, _rule.Wilds, wildLanding);
+        if (isIts && !_rule.in(spin) && _rule.showsWild(spin)) game().Landing->greet(reel, _rule.Wilds, wildLanding);
     }
     Routine settle(const Spin&) override {
         co_await until([this] { return !_moving.isRunning(); });

@@ -135,7 +135,7 @@ public:
         if (!thrown) co_return;
         co_await game().showTrigger(&spin.reelsCombos().front(), "bonus_trigger");  // what they are thrown for
         constexpr int tumbles = 14;
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         game().play("wheel_spin");
         for (int i = 0; i < tumbles && !game().isHurried(); i++) {
             for (std::size_t die = 0; die < _dice.size(); die++) turn(die, static_cast<int>(_random.below(6)) + 1);
@@ -149,7 +149,7 @@ public:
         playRising(game(), "multiplier_up", thrown->times() / 10);  // the more, the higher
         _text->setText(std::to_string(thrown->times()) + "X");
         co_await game().pause(0.8);
-        game().endMusic();
+        game().Music->end();
     }
     void breakOff() override { _text->setText(""); }
 

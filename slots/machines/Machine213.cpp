@@ -214,7 +214,7 @@ public:
     }
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)->AreAll) co_return;
-        game().playFanfare("free_spins_trigger");
+        game().Music->playFanfare("free_spins_trigger");
         co_await game().showWins(_rule.lines(spin));
         co_await game().clearWins();
         const std::int64_t won = spin.totalWin() - spin.lineWin();

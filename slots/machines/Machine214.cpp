@@ -162,13 +162,13 @@ public:
     Routine play(const Spin& spin) override {
         const FireworksLit* lit = _rule.in(spin);
         if (!lit) co_return;
-        game().playFanfare("bonus_trigger");
+        game().Music->playFanfare("bonus_trigger");
         for (const auto& [isFactor, worth] : lit->All) {
             const std::string prize =
                 isFactor ? std::to_string(worth) + "X" : "+" + StringUtil::getAmount(inCoins(worth, spin.Bet), 7);
             co_await burst(prize, isFactor ? "#ff5a9a" : "#5ad0ff");
         }
-        game().playWinSound(static_cast<double>(lit->Coins) / static_cast<double>(spin.Bet));
+        game().Music->playTune(static_cast<double>(lit->Coins) / static_cast<double>(spin.Bet));
         game().count(lit->Coins);
         _sky = nullptr;
     }

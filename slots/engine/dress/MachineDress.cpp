@@ -12,7 +12,6 @@
 #include "slots/engine/dress/LineNumber.h"
 #include "slots/engine/dress/LinePays.h"
 #include "slots/engine/dress/WheelPlace.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
@@ -129,7 +128,9 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
         object.add<LinePays>(game);
         object.add<GreatWinLights>(game);
     }
-    game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);
+    game.Music = object.addChild("Music").add<MachineMusic>(game);
+    auto frames = addReelLights(object, reels, game.Look.BackgroundMain);
+    game.Landing = object.addChild("Landing").add<ReelLanding>(game, std::move(frames));
     game.Lights = object.addChild("Lights").add<MachineLamps>(game.Look);
     drawWheels(game.Look);
     for (const auto& part : game.rules().parts()) part->show(game);

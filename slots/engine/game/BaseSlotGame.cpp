@@ -10,6 +10,7 @@
 #include "engine/ui/Templates.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/game/MachineMusic.h"
 #include "slots/engine/paytable/PayTable.h"
 #include "slots/engine/paytable/PaytableWidget.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -71,6 +72,7 @@ Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operati
         if (!_game) throw std::runtime_error("The template " + _slotId + " has no game controller");
         _game->OnBetChanged.add<&BaseSlotGame::onGameBetChanged>(*this);
         _injector->inject(*_game);
+        _injector->inject(*_game->Music);
         auto initialized = _game->initialize(*_cabinet, *_frontPanel);
         fault = InitialData;
         co_await initialized;

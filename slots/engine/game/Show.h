@@ -1,5 +1,7 @@
 #pragma once
-#include "slots/engine/game/SlotGameController.h"
+#include "slots/engine/game/MachineLamps.h"
+#include "slots/engine/game/MachineMusic.h"
+#include "slots/engine/game/ReelLanding.h"
 
 namespace pyxa {
 

@@ -5,7 +5,6 @@
 #include <numeric>
 
 #include "app/session/IStatsService.h"
-#include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "engine/base/Console.h"
@@ -13,11 +12,9 @@
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/engine/game/FormerProgress.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Trigger.h"
-#include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 #include "slots/services/IMiniChallengeSubsystem.h"
 #include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -28,9 +25,7 @@
 namespace pyxa {
 namespace {
 
-constexpr std::string_view tuneNames[] = {"win_small", "win_medium", "win_large"};
-constexpr float higher = 1.12F;  // by a tone
-constexpr int everybody = 10;    // who looks on from the machine
+constexpr int everybody = 10;  // who looks on from the machine
 
 SlotGameState sharedState(GamePhase state, bool isBonusGame) {
     switch (state) {
@@ -76,12 +71,6 @@ std::size_t reelsIn(const Combo& win) {
         if (win.hits(cell)) reels.insert(cell.Reel);
     }
     return reels.size();
-}
-
-// Adds the reel to these, and tells whether it is new there.
-bool note(std::uint64_t& reels, const SlotReelController& reel) {
-    const std::uint64_t bit = std::uint64_t{1} << reel.reel().Index;
-    return (std::exchange(reels, reels | bit) & bit) == 0;
 }
 
 // Rules share no symbols, so a strip that has none of theirs is that of another bet.
@@ -162,8 +151,7 @@ void SlotGameController::activate() {
     BaseReels->GaffingEnabled = true;
     onWagerChanged(0, _frontPanel->currentBetLevel());
     _frontPanel->OnBetChanged.add<&SlotGameController::onWagerChanged>(*this);
-    _slotMusic = _music->playClip(Look.Music);
-    _music->prepare(Look.FreeGameMusic);
+    Music->arrive();
     for (const auto& show : _shows) show->arrive();
 }
 
@@ -171,9 +159,8 @@ void SlotGameController::deactivate() {
     leaveGame();
     _isActivated = false;
     BaseReels->GaffingEnabled = false;
-    _sounds->stopAll(0.25F);         // nobody hears a jackpot's fanfare in the lobby
-    while (_scenes > 0) endMusic();  // such as that of an open map
-    _music->playLowerChannel();
+    _sounds->stopAll(0.25F);  // nobody hears a jackpot's fanfare in the lobby
+    Music->leave();
     _frontPanel->OnBetChanged.remove<&SlotGameController::onWagerChanged>(*this);
 }
 
@@ -218,7 +205,7 @@ void SlotGameController::pressSpin(bool isAutoSpin) {
     if (reels().isGaffing()) return;
     const bool wasAutoSpin = std::exchange(_params.AutoSpin, isAutoSpin);
     _params.IsMiniChallengeActive = _miniChallenges && _miniChallenges->isMiniChallengeActive();
-    if (!wasAutoSpin && _state != GamePhase::PostWin) std::exchange(_winSound, {}).fadeOut(0.25F, ActionType::Kill);
+    if (!wasAutoSpin && _state != GamePhase::PostWin) Music->fadeTune();
     const GamePhase state = _state;  // a game that begins here is spinning at once, and must not be stopped by that
     if (state == GamePhase::Idle && !isBusy()) _playing = start(playGameSafely());
     if (state == GamePhase::Spinning && (!wasAutoSpin || rules().isOldTimer())) stop();
@@ -228,6 +215,10 @@ void SlotGameController::pressSpin(bool isAutoSpin) {
 
 bool SlotGameController::canPay(std::int64_t price) const {
     return _common->canWager(price);
+}
+
+AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
+    return _sounds->play(sound, loop);
 }
 
 std::int64_t SlotGameController::credits() const {
@@ -273,7 +264,7 @@ void SlotGameController::becomeIdle() {
     BaseReels->GaffingEnabled = true;
     setState(GamePhase::Idle);
     refresh();
-    if (Look.MusicRests && _isActivated) start(restMusic());
+    if (Look.MusicRests && _isActivated) Music->rest();
 }
 
 Routine SlotGameController::playGame() {
@@ -309,19 +300,13 @@ Routine SlotGameController::playSpin() {
     _frontPanel->showBet(spin().Bet);
     showStrips();
     for (const auto& show : _shows) co_await show->begin(spin());
-    _greeted = 0;
-    _greetedOn = _coinsHeard = 0;
-    _stopsHeard.clear();
-    _anticipationPitch = 1;
     lightWins({});
     Lights->upTo("loss", 0);
-    _winSound.fadeOut(0.25F, ActionType::Kill);
+    Music->fadeTune();
     std::vector<ReelStop> turning = stops();
-    if (!turning.empty() && (spin().isBaseGame() || !Look.FeaturesTurnQuietly))
-        _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
+    Landing->begin(!turning.empty() && (spin().isBaseGame() || !Look.FeaturesTurnQuietly));
     co_await reels().spin(std::move(turning));
-    if (isStillDancing()) co_await seconds(0.5);
-    _spinSound.fadeOut(0.25F, ActionType::Kill);
+    co_await Landing->finish();
     for (const auto& show : _shows) co_await show->settle(spin());
 
     setState(GamePhase::Win);
@@ -402,10 +387,9 @@ void SlotGameController::breakOff() {
         if (_delegate) _delegate->endGame();
     }
     attempt("The remains of a game can't be cleared away", [&] {
-        _spinSound.fadeOut(0.25F, ActionType::Kill);
-        endAnticipation(*reels().ReelControllers.front());
+        Landing->breakOff();
         for (const auto& show : _shows) show->breakOff();
-        while (_scenes > 0) endMusic();
+        Music->endScenes();
         showReels(*BaseReels);
     });
     attempt("Somebody fails at the end of a game", [&] { setState(GamePhase::Idle); });
@@ -431,15 +415,15 @@ void SlotGameController::showReels(SlotReelsGroupController& reels) {
 }
 
 void SlotGameController::listen(SlotReelsGroupController& reels, bool isListening) {
-    const auto bind = [&]<auto Method>(auto& event) {
-        isListening ? event.template add<Method>(*this) : event.template remove<Method>(*this);
+    const auto bind = [=]<auto Method>(auto& event, auto& listener) {
+        isListening ? event.template add<Method>(listener) : event.template remove<Method>(listener);
     };
-    bind.operator()<&SlotGameController::onReelsComplete>(reels.onReelsSpinComplete);
-    bind.operator()<&SlotGameController::land>(reels.onReelSpinStop);
-    bind.operator()<&SlotGameController::startAnticipation>(reels.onAnticipationStart);
-    bind.operator()<&SlotGameController::endAnticipation>(reels.onAnticipationFinish);
-    bind.operator()<&SlotGameController::onGaffingUpdated>(reels.onGaffingUpdated);
-    bind.operator()<&SlotGameController::onGaffingStart>(reels.onGaffingStart);
+    bind.operator()<&SlotGameController::onReelsComplete>(reels.onReelsSpinComplete, *this);
+    bind.operator()<&SlotGameController::land>(reels.onReelSpinStop, *this);
+    bind.operator()<&ReelLanding::startAnticipation>(reels.onAnticipationStart, *Landing);
+    bind.operator()<&ReelLanding::endAnticipation>(reels.onAnticipationFinish, *Landing);
+    bind.operator()<&SlotGameController::onGaffingUpdated>(reels.onGaffingUpdated, *this);
+    bind.operator()<&SlotGameController::onGaffingStart>(reels.onGaffingStart, *this);
 }
 
 // Free spins may be played on other strips, and placeholders look like what they may stand for. What is in sight stays
@@ -476,123 +460,14 @@ bool SlotGameController::isHeldBack(std::size_t reel) const {
 
 // Between games testers step the reels: there is no spin then whose symbols could make a show.
 void SlotGameController::land(SlotReelController& reel) {
-    const int index = reel.reel().Index;
-    const auto hides = [=](const auto& show) { return show->hides(static_cast<std::size_t>(index)); };
-    if (std::ranges::none_of(_shows, hides)) playStop(reel);
-    if (_state != GamePhase::Spinning) return;
-    const auto covers = [&](const auto& show) { return show->covers(spin(), static_cast<std::size_t>(index)); };
-    if (std::ranges::any_of(_shows, covers)) return;
-    // Symbols that can still begin something.
-    const std::vector<Trigger*>& triggers = rules().triggers();
-    const auto isGreeted = [&](const Trigger* trigger) {
-        return trigger->isGreeted(spin(), static_cast<std::size_t>(index));
-    };
-    const auto hoped = std::ranges::find_if(triggers, isGreeted);
-    if (hoped != triggers.end()) greet(reel, (*hoped)->symbols());
-    for (const auto& show : _shows) show->land(spin(), reel);
-}
-
-// Cells that stand above each other are heard as one reel.
-void SlotGameController::playStop(const SlotReelController& reel) {
-    const int column = reels().column(reel), index = reel.reel().Index;
-    const bool isHeard = _stopsHeard.emplace(column, index).first->second != index;
-    if (isHeard && _state == GamePhase::Spinning) return;
-    play((rules().isOldTimer() ? "drum_stop_" : "reel_stop_") + std::to_string(column % 5 + 1));
-}
-
-void SlotGameController::greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound) {
-    const bool isFirst = note(_greetedOn, reel);
-    if (isFirst) _greeted++;
-    const bool isStopped = reels().isForceStop();
-    if (isStopped && Look.GreetingsIfStopped == 0) return;
-    const bool isHeard = (isFirst || sound) && (!isStopped || _greeted <= Look.GreetingsIfStopped);
-    if (isHeard) play(sound ? sound : "scatter_landing_" + std::to_string(std::min(_greeted, 5)));
-    dance(reel, symbols);
-}
-
-void SlotGameController::dance(const SlotReelController& reel, std::span<const Symbol> symbols) {
-    for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
-        const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
-        if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
-        if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->view().Animator.get())) {
-            animator->SortingOrder = reel.reel().Index + 1;  // later reels above earlier ones
-            animator->showStopping();
-        }
-    }
-}
-
-AudioHandler SlotGameController::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
-    AudioHandler heard;
-    for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-        if (*symbol->Symbol != coin) continue;  // or it is still covered
-        if (note(_coinsHeard, reel)) heard = play("coin_value_land");
-        symbol->view().Animator->playLanding();
-    }
-    return heard;
-}
-
-// Old-timers only wait for several at once. Reels that were stopped by hand have landed all at once, so that one dance
-// is reason enough.
-bool SlotGameController::isStillDancing() const {
-    if (rules().isOldTimer()) return Look.DancesAwaited > 1 && _greeted >= Look.DancesAwaited;
-    const int awaited = reels().isForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
-    const auto isInSight = [this](Symbol symbol) {
-        return std::ranges::any_of(spin().Reels, [=](const SpunReel& reel) { return reel.shows(symbol); });
-    };
-    return (awaited > 0 && _greeted >= awaited) ||
-           std::ranges::any_of(rules().Tables.symbols(Look.SeenFirst), isInSight);
-}
-
-void SlotGameController::startAnticipation(SlotReelController& reel) {
-    if (rules().isOldTimer()) _spinSound.fadeOut(0.25F, ActionType::Kill);  // the last drum is heard alone
-    if (!reels().isForceStop()) {
-        _anticipationSound = play("anticipation").setPitch(_anticipationPitch);
-        _anticipationPitch *= higher;  // for each further reel
-    }
     const auto index = static_cast<std::size_t>(reel.reel().Index);
-    reel.View->startBlurring(reels().anticipationDuration(reel.reel().Index));
-    const bool hasFrame = _reels == BaseReels && index < AnticipationFrames.size();  // cells of boards have their own
-    if (hasFrame) AnticipationFrames[index]->setActive(true);
-    if (Look.DimsWhileHoping) dimOthers(index);
-    _hoping = start(hopeFor(index));
-}
-
-void SlotGameController::dimOthers(std::size_t awaited) {
-    const auto isHoped = [&](const SlotSymbol& landed) {
-        return std::ranges::any_of(rules().triggers(), [&](const Trigger* trigger) {
-            const auto isIt = [&](Symbol symbol) { return *symbol == landed; };
-            return trigger->isAwaited(spin(), awaited) && std::ranges::any_of(trigger->symbols(), isIt);
-        });
-    };
-    for (const auto& reel : std::span(reels().ReelControllers).first(awaited)) {
-        reel->View->darkenBackground();
-        for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
-            if (!isHoped(*symbol->Symbol)) symbol->view().Animator->darken();
-        }
-    }
-}
-
-// What has landed before the reel that is awaited hops until that one rests.
-Routine SlotGameController::hopeFor(std::size_t reel) {
-    while (true) {
-        for (const Trigger* trigger : rules().triggers()) {
-            if (!trigger->isAwaited(spin(), reel)) continue;
-            for (std::size_t landed = 0; landed < reel; landed++)
-                dance(*reels().ReelControllers[landed], trigger->symbols());
-        }
-        co_await seconds(0.9);
-    }
-}
-
-void SlotGameController::endAnticipation(SlotReelController&) {
-    _anticipationSound.stop();
-    if (Look.DimsWhileHoping && _hoping.isRunning()) {
-        reels().resetReelsBackgroundColor();
-        reels().forEachSymbolInCurrentDisplayed([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
-    }
-    _hoping.stop();
-    for (const auto& reel : reels().ReelControllers) reel->View->endBlurring();
-    for (const auto& frame : AnticipationFrames) frame->setActive(false);
+    const auto hides = [=](const auto& show) { return show->hides(index); };
+    if (std::ranges::none_of(_shows, hides)) Landing->playStop(reel);
+    if (_state != GamePhase::Spinning) return;
+    const auto covers = [&](const auto& show) { return show->covers(spin(), index); };
+    if (std::ranges::any_of(_shows, covers)) return;
+    Landing->greetTriggers(reel);
+    for (const auto& show : _shows) show->land(spin(), reel);
 }
 
 // The mini game's sign appears over another reel after each spin.
@@ -626,7 +501,7 @@ Routine SlotGameController::showLineWins() {
     const bool isLost = _won + spin().totalWin() == 0 && !spin().HasNext;
     Lights->upTo("loss", isLost && !_params.AutoSpin ? everybody : 0);
     if (win == 0) co_return;
-    playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet), ownTune());
+    Music->playTune(static_cast<double>(win) / static_cast<double>(spin().Bet), ownTune());
     std::int64_t later = 0;
     for (const auto& show : _shows) later += show->countsLater(spin());
     count(win - later);
@@ -714,7 +589,7 @@ std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters(
 // On each line where it has come about: more of them may win more.
 Routine SlotGameController::showTrigger(const Combo* trigger, Sound fanfare) {
     if (!trigger) co_return;
-    playFanfare(fanfare);
+    Music->playFanfare(fanfare);
     std::vector<const Combo*> lines{trigger};
     for (const Combo& other : spin().reelsCombos()) {
         if (&other != trigger && other.RuleSetId == trigger->RuleSetId) lines.push_back(&other);
@@ -771,64 +646,6 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     for (const auto& show : _shows) show->report(*result);
     if (_surcharge > 0) result->BonusGameType = "buy_now_feature+" + result->BonusGameType;
     return result;
-}
-
-// --- Sounds --------------------------------------------------------------------------------------------------------
-
-AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
-    return _sounds->play(sound, loop);
-}
-
-// Machines that know only two tunes have the small and the large one.
-void SlotGameController::playWinSound(double factor, const Sound& own) {
-    if (factor <= 0) return;
-    constexpr std::size_t greatest = std::size(tuneNames) - 1;
-    auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
-    if (tune == 1 && Look.TuneBets.size() == 1) tune = greatest;
-    _winSound.fadeOut(0.25F, ActionType::Kill);
-    std::string size(tuneNames[std::min(tune, greatest)]);
-    if (!Look.FreeGameTunes.empty() && !spin().isBaseGame()) size += "_" + Look.FreeGameTunes;
-    _winSound = play(factor < 1 ? "coin" : own ? own : Sound(size));
-    if (tune > greatest && !own) _winSound.setPitch(std::pow(higher, static_cast<float>(tune - greatest)));
-}
-
-void SlotGameController::playFanfare(const Sound& fanfare) {
-    std::exchange(_winSound, {}).fadeOut(0.25F, ActionType::Kill);
-    play(fanfare);
-    _fanfareOver = world().time().now + 2;
-}
-
-void SlotGameController::startMusic(const Sound& music) {
-    _scenes++;
-    _musicStart = start(playAfterFanfare(music));
-}
-
-Routine SlotGameController::playAfterFanfare(Sound music) {
-    if (world().time().now < _fanfareOver) co_await until([this] { return world().time().now >= _fanfareOver; });
-    _music->playClip(music);
-}
-
-void SlotGameController::endMusic() {
-    if (_scenes == 0) return;
-    _scenes--;
-    _musicStart.isRunning() ? _musicStart.stop() : void(_music->playLowerChannel());
-}
-
-// Other music may have begun meanwhile, such as that of a map: when it ends, this one comes back by itself.
-void SlotGameController::holdMusic(bool isHeld) {
-    if (isHeld) return void(_slotMusic.pause());
-    if (_music->getPlayMusicBackController() == _slotMusic) _slotMusic.unpause();
-}
-
-// There is silence until somebody plays again.
-Routine SlotGameController::restMusic() {
-    const auto isPlayed = [this] { return _state != GamePhase::Idle; };
-    const double late = world().time().now + 4;
-    co_await until([=, this] { return isPlayed() || world().time().now >= late; });
-    if (isPlayed()) co_return;
-    _slotMusic.pause(2);
-    co_await until(isPlayed);
-    _slotMusic.unpause(0.25F);
 }
 
 // --- Testers -------------------------------------------------------------------------------------------------------

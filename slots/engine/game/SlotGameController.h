@@ -1,6 +1,4 @@
 #pragma once
-#include <map>
-
 #include "core/audio/AudioHandler.h"
 #include "core/injection/Inject.h"
 #include "engine/base/Sound.h"
@@ -14,7 +12,6 @@ namespace pyxa {
 
 class CabinetController;
 class IMiniChallengeSubsystem;
-class IMusicService;
 class IScalingProgressiveService;
 class ISlotGameDelegate;
 class ISlotProgressService;
@@ -23,7 +20,9 @@ class ISoundService;
 class IStatsService;
 class IWagerRequestsSender;
 class MachineLamps;
+class MachineMusic;
 class ProgressiveJackpotController;
+class ReelLanding;
 class ScreenPositionsModel;
 class Show;
 struct SlotGameEnterStartArgs;
@@ -54,8 +53,9 @@ public:
     const SlotThinConfigAsset Look;
     Ref<SlotReelsGroupController> BaseReels;
     Ref<WinControllerDefault> WinController;
-    std::vector<Ref<SceneObject>> AnticipationFrames;  // one for each reel
+    Ref<ReelLanding> Landing;
     Ref<MachineLamps> Lights;
+    Ref<MachineMusic> Music;
 
     // A visit: initialize, Activate, any number of games, Deactivate.
     std::shared_ptr<Operation<>> initialize(CabinetController& cabinet, StandardFrontPanelController& frontPanel);
@@ -112,16 +112,6 @@ public:
     void showReels(SlotReelsGroupController& reels);             // in place of those; the others are switched off
 
     AudioHandler play(const Sound& sound, bool loop = false) const;
-    void playWinSound(double factor, const Sound& own = {});  // of the win, if it has a tune of its own
-    // Those of the symbols that have landed on the reel make a show of themselves. Each reel is heard once, higher than
-    // the last one, whoever greets it; another sound is always heard.
-    void greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound = {});
-    AudioHandler greetCoins(const SlotReelController& reel, const SlotSymbol& coin);  // heard once, whoever does it
-    void playFanfare(const Sound& fanfare);                                           // of what has won a feature
-    // A scene's own music, until the scene is over. It lets the fanfare end first.
-    void startMusic(const Sound& music);
-    void endMusic();
-    void holdMusic(bool isHeld);  // the machine's own
 
     // Counts coins up on the win meter. What no show has counted by the end of a spin is counted then.
     void count(std::int64_t coins);
@@ -154,8 +144,6 @@ private:
     Routine awaitMeter();
     void lightWins(std::span<const Combo> wins);
     Routine changeModes();
-    Routine playAfterFanfare(Sound music);
-    Routine restMusic();
     void finishSpin();
     Routine endGame();
     void breakOff();
@@ -164,15 +152,8 @@ private:
 
     std::vector<ReelStop> stops() const;
     bool isHeldBack(std::size_t reel) const;
-    bool isStillDancing() const;
     void showStrips();
     void land(SlotReelController& reel);
-    void playStop(const SlotReelController& reel);
-    static void dance(const SlotReelController& reel, std::span<const Symbol> symbols);
-    void startAnticipation(SlotReelController& reel);
-    Routine hopeFor(std::size_t reel);
-    void dimOthers(std::size_t awaited);
-    void endAnticipation(SlotReelController& reel);
 
     std::vector<WinData> winsOf(std::span<const Combo> combos) const;
     std::shared_ptr<ISlotGameResult> result();
@@ -208,21 +189,10 @@ private:
     bool _isCollecting = false;
     bool _isInteractionLocked = false;
     bool _isProgressLoaded = false;
-    std::vector<std::size_t> _entered;              // the numbers of the modes that have been announced
-    int _greeted = 0;                               // symbols that have landed in this spin
-    std::uint64_t _greetedOn = 0, _coinsHeard = 0;  // these reels
-    std::map<int, int> _stopsHeard;                 // by column, of which reel
-    int _scenes = 0;                                // that have music of their own
-    Random _random;                                 // for the show alone
-    AudioHandler _spinSound, _winSound, _anticipationSound;
-    float _anticipationPitch = 1;
-    RoutineHandle _hoping;    // of symbols, while a reel is awaited
-    double _fanfareOver = 0;  // in the world's time
-    RoutineHandle _musicStart;
-    AudioHandler _slotMusic;
+    std::vector<std::size_t> _entered;  // the numbers of the modes that have been announced
+    Random _random;                     // for the show alone
 
     Inject<ISoundService> _sounds{this};
-    Inject<IMusicService> _music{this};
     Inject<ISlotServiceCommon> _common{this};
     Inject<ISlotProgressService> _progress{this};
     Inject<IStatsService> _stats{this};

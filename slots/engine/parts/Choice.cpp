@@ -83,15 +83,15 @@ public:
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         game().play("window_open");
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         _place->setActive(true);
         co_await ask(_rule.offers(*_rule.in(spin)));
         _place->setActive(false);
-        game().endMusic();
+        game().Music->end();
         game().answer(_question->Answer);
         const double prize = _rule.in(game().spin())->Prize;  // decided anew
         if (prize == 0) co_return;
-        game().playWinSound(prize);
+        game().Music->playTune(prize);
         co_await _win->tell(inCoins(prize, game().bet()), game());
         game().count(inCoins(prize, game().bet()));
     }

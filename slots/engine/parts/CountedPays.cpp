@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"

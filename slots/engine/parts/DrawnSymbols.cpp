@@ -4,7 +4,6 @@
 
 #include "engine/scene/World.h"
 #include "slots/engine/dress/CoveredReels.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/FixedDraw.h"

@@ -139,7 +139,7 @@ public:
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         if (_middle) _middle->setActive(true);
         co_await turn(*_rule.in(game().spin()));
         // An answer decides the game anew, and this spin with it.
@@ -157,7 +157,7 @@ public:
             }
             co_await turn(*_rule.in(game().spin()));
         }
-        game().playWinSound(_rule.in(game().spin())->Factor);
+        game().Music->playTune(_rule.in(game().spin())->Factor);
         finish();
     }
 
@@ -192,7 +192,7 @@ private:
         _isOn = false;
         if (_around) _around->darken();
         if (_middle) _middle->setActive(false);
-        game().endMusic();
+        game().Music->end();
     }
 
     static std::vector<std::vector<std::string>> textsOf(const SlotReelsSet& drums) {

@@ -12,7 +12,6 @@
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 
@@ -90,7 +89,7 @@ public:
         _spins = played->Left;
         if (played->Won == 0) co_return;
         if (_rule.MoreFly && isPlayed(spin)) co_return co_await flyMore(played->Left);
-        if (_rule.comeByChance()) game().playFanfare("free_spins_trigger");  // nothing in sight has won them
+        if (_rule.comeByChance()) game().Music->playFanfare("free_spins_trigger");  // nothing in sight has won them
         if (!_rule.countsLines() && _rule.areWonBySymbols(spin))
             co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
@@ -111,15 +110,15 @@ public:
         std::string music(won && !won->Music.empty() ? won->Music : _rule.Music);
         if (music.empty()) music = game().Look.FreeGameMusic;
         const std::string opening = _press ? std::string(_rule.WaitingMusic) : music;
-        if (!opening.empty()) game().startMusic(opening);
+        if (!opening.empty()) game().Music->begin(opening);
         tellLeft(_rule.CountsUp ? 0 : _spins);
         _counter->appear();
         _place->appear();
         layGround(1);
         co_await (_rule.CountsUp ? countUp() : announce(std::to_string(_spins), _press));
         if (!_press) co_return;
-        if (!opening.empty()) game().endMusic();
-        game().startMusic(music);
+        if (!opening.empty()) game().Music->end();
+        game().Music->begin(music);
     }
 
     Routine leave(const Spin&) override {
@@ -179,7 +178,7 @@ private:
     Routine showLines(const Spin& spin) {
         std::vector<const Combo*> lines = _rule.When.lines(spin);
         std::erase_if(lines, [&](const Combo* line) { return _rule.wonOn(*line, spin) == 0; });
-        if (!lines.empty()) game().playFanfare("free_spins_trigger");
+        if (!lines.empty()) game().Music->playFanfare("free_spins_trigger");
         int won = 0;
         const std::size_t together = _rule.ShowsLinesAtOnce ? lines.size() : 1;
         for (std::size_t first = 0; first < lines.size() && !game().isHurried(); first += together) {
@@ -207,7 +206,7 @@ private:
         _place->disappear();
         _times->show(0);
         if (!_grounds.empty()) game().BaseReels->layGrounds({});
-        game().endMusic();
+        game().Music->end();
     }
 
     Routine tellMore() {

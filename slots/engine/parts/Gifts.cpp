@@ -52,9 +52,9 @@ public:
         const Combo* paid = spin.getCombo(_rule.Name);
         if (!paid) co_return;
         const std::int64_t win = inCoins(paid->Factor, spin.Bet);
-        game().playFanfare("feature_trigger");
+        game().Music->playFanfare("feature_trigger");
         co_await _gift->tell(win, game());
-        game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.GiftBet));
+        game().Music->playTune(static_cast<double>(win) / static_cast<double>(spin.GiftBet));
         game().count(win);
     }
     void breakOff() override { _gift->object().setActive(false); }

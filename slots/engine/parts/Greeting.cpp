@@ -38,7 +38,7 @@ public:
     }
 
     void arrive() override {
-        if (_rule.IsBeforeMusic) game().holdMusic(true);
+        if (_rule.IsBeforeMusic) game().Music->hold(true);
         _greeting = start(greet());
     }
     Routine begin(const Spin&) override {
@@ -49,7 +49,7 @@ public:
         if (!_greeting.isRunning()) return;
         _greeting.stop();
         _jingle.stop();
-        if (_rule.IsBeforeMusic) game().holdMusic(false);
+        if (_rule.IsBeforeMusic) game().Music->hold(false);
         if (_notice) _notice->object().setActive(false);
         forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
     }
@@ -67,7 +67,7 @@ private:
         forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
         if (!_rule.IsBeforeMusic) co_return;
         co_await until([=, this] { return world().time().now >= over; });
-        game().holdMusic(false);
+        game().Music->hold(false);
     }
     void forEachDancer(const SlotReelsGroupController::Action& action) const {
         game().reels().forEachSymbolInCurrentDisplayed(

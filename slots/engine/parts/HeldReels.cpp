@@ -124,7 +124,8 @@ public:
         tell();
     }
     void land(const Spin&, SlotReelController& reel) override {
-        if (ofThisBet().isHeld(static_cast<std::size_t>(reel.reel().Index))) game().greet(reel, ofThisBet().symbols());
+        if (ofThisBet().isHeld(static_cast<std::size_t>(reel.reel().Index)))
+            game().Landing->greet(reel, ofThisBet().symbols());
     }
     Routine settle(const Spin&) override {
         for (std::size_t reel = 0; reel < _frames.size(); reel++) {

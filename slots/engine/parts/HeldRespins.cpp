@@ -121,7 +121,7 @@ public:
     }
     Routine enter(const Spin&) override {
         if (_rule.music().empty() || std::exchange(_hasMusic, true)) co_return;
-        game().startMusic(std::string(_rule.music()));
+        game().Music->begin(std::string(_rule.music()));
     }
     Routine leave(const Spin& spin) override {
         if (!_rule.in(spin)) breakOff();
@@ -129,7 +129,7 @@ public:
     }
     void breakOff() override {
         for (const auto& frame : _frames) frame->setActive(false);
-        if (std::exchange(_hasMusic, false)) game().endMusic();
+        if (std::exchange(_hasMusic, false)) game().Music->end();
     }
 
 private:

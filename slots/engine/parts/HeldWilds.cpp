@@ -4,7 +4,6 @@
 #include <bit>
 
 #include "slots/engine/dress/WildCovers.h"
-#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 
@@ -208,7 +207,7 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         const auto counted = _rule.counted(spin, index);
         if (counted.empty() || !_rule.areGreeted(spin)) return;
-        game().greet(reel, counted);
+        game().Landing->greet(reel, counted);
         light(index, _rule.in(spin)->Lit[index]);
     }
     Routine settle(const Spin& spin) override {

@@ -61,7 +61,7 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
         const Symbol landed = spin.Reels[index].symbols()[0];
-        if (_rule.isCollector(landed) || _rule.isWheel(landed)) game().greet(reel, {&landed, 1});
+        if (_rule.isCollector(landed) || _rule.isWheel(landed)) game().Landing->greet(reel, {&landed, 1});
         if (!_rule.isHeld(landed)) return;
         _frames.open(!_rule.isGathering(spin));
         playRising(game(), landed->factor() >= greatCoin ? "money_stack" : "symbol_lock", game().reels().column(reel));
@@ -106,7 +106,7 @@ public:
         if (!_rule.countsCoins()) {
             co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
         } else {
-            game().playFanfare("feature_trigger");
+            game().Music->playFanfare("feature_trigger");
             const bool areOwn = _rule.coinsOn(spin) != 0;  // and not left over from the game before
             areOwn ? co_await shine() : co_await seconds(1.5);
         }
@@ -116,7 +116,7 @@ public:
         _opening = &spin;
         _collected = 0;
         _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
-        game().playFanfare("respins_begin");
+        game().Music->playFanfare("respins_begin");
         _isTense = isTense(spin);
         startMusic(_isTense ? tenseMusic : _rule.Music.front());
         _popUp->object().setActive(true);
@@ -240,7 +240,7 @@ private:
     bool isHurried() const { return _isHurried || game().isHurried(); }
 
     void startMusic(std::string_view music) {
-        game().startMusic(std::string(music));
+        game().Music->begin(std::string(music));
         _musics++;
     }
 
@@ -278,7 +278,7 @@ private:
         const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
         coins += static_cast<std::size_t>(std::popcount(landed));
         if (landed >> index * rows == 0 || coins < static_cast<std::size_t>(_rule.needed())) return;
-        game().greetCoins(reel, *_rule.coins().Coin).setPitch(pitchOf(static_cast<int>(index)));
+        game().Landing->greetCoins(reel, *_rule.coins().Coin).setPitch(pitchOf(static_cast<int>(index)));
     }
 
     // What collects coins takes jackpots first, the highest before the others.
@@ -413,7 +413,7 @@ private:
         game().showReels(*game().BaseReels);
         _isTense = _havePaid = false;
         _fullRows = 0;
-        for (; _musics > 0; _musics--) game().endMusic();
+        for (; _musics > 0; _musics--) game().Music->end();
     }
 
     // Cells that are the machine's own reels may be left blank by the respins. They show again what has begun these, as

@@ -58,7 +58,7 @@ private:
         }
         _hoped.light(hopes);
         lightMeters(near);
-        if (!hopes.empty() && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
+        if (!hopes.empty() && !std::exchange(_isTense, true)) game().Music->begin("bonus_music");
         if (filled.Full.empty() || filled.Full.front() >= _best) co_return;
         _best = filled.Full.front();
         for (std::size_t i = 0; i < _frames.size(); i++) _frames[i]->setActive(i == _best);
@@ -76,7 +76,7 @@ private:
         lightMeters({});
         for (const auto& frame : _frames) frame->setActive(false);
         _hoped.clear();
-        if (std::exchange(_isTense, false)) game().endMusic();
+        if (std::exchange(_isTense, false)) game().Music->end();
     }
 
     const JackpotFramesRule& _rule;

@@ -84,7 +84,7 @@ public:
         if (isDrawn) co_await draw(spin, static_cast<std::size_t>(won->Drawn));
         co_await tell(spin, true);
         if (_rule.areDrawn()) light({});
-        if (isDrawn) game().endMusic();
+        if (isDrawn) game().Music->end();
     }
 
     void rest(const Spin& spin) override {
@@ -154,7 +154,7 @@ private:
         constexpr int steps = 13;
         co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
         co_await game().clearWins();
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         std::size_t lit = won;
         for (int i = 0; i < steps; i++) {
             lit = (lit + 1 + _random.below(static_cast<std::uint32_t>(_lights.size() - 1))) % _lights.size();

@@ -44,7 +44,8 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         const auto hopes = [&](const Trigger* trigger) { return trigger->isGreeted(spin, index); };
         if (!_rule.Sound && std::ranges::any_of(game().rules().triggers(), hopes)) return;
-        if (const Trigger* trigger = _rule.on(spin, index)) game().greet(reel, trigger->symbols(), _rule.Sound);
+        if (const Trigger* trigger = _rule.on(spin, index))
+            game().Landing->greet(reel, trigger->symbols(), _rule.Sound);
     }
 
 private:

@@ -122,7 +122,7 @@ public:
         _isOn = true;
         RandUtil::shuffle(_values);
         refresh();
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         co_await _place->lookUp();
         // An answer decides the game anew, and this spin with it.
         int answer = Wait;
@@ -141,7 +141,7 @@ public:
         co_await _place->lookDown();
         const double factor = _rule.in(game().spin())->factor();
         co_await _win->tell(inCoins(factor, game().bet()), game());
-        game().playWinSound(factor);
+        game().Music->playTune(factor);
         game().count(inCoins(factor, game().bet()));
         finish();
     }
@@ -198,7 +198,7 @@ private:
     std::string coinsOf(double bets) const { return StringUtil::getPriceFormat(inCoins(bets, game().bet())); }
     void finish() {
         _isOn = false;
-        game().endMusic();
+        game().Music->end();
     }
 
     const MoneyStacksRule& _rule;

@@ -1,7 +1,6 @@
 #include "slots/engine/parts/NudgeShow.h"
 
 #include "engine/scene/World.h"
-#include "slots/engine/game/MachineLamps.h"
 
 namespace pyxa {
 namespace {
@@ -50,7 +49,7 @@ Routine NudgeShow::collect(const Spin& spin) {
 // The stacks that have moved shine, and all else stands back.
 Routine NudgeShow::showOpener(const Spin& spin) {
     co_await game().clearWins();
-    game().playFanfare("bonus_trigger");
+    game().Music->playFanfare("bonus_trigger");
     for (std::size_t i = 0; i < spin.Reels.size(); i++) {
         const bool hasMoved = _rule.in(spin)->Landed[i] != spin.Reels[i].stop();
         for (const ReelSymbol& symbol : game().reels().ReelControllers[i]->getCurrentDisplayedSymbols())

@@ -21,23 +21,20 @@ public:
             if (nudged->Landed[reel] != spin.Reels[reel].stop()) co_await tremble(reel);
         }
         co_await NudgeShow::settle(spin);
-        hideFrames();
+        game().Landing->hideFrames();
     }
     void breakOff() override {
         NudgeShow::breakOff();
-        hideFrames();
+        game().Landing->hideFrames();
     }
 
 private:
     Routine tremble(std::size_t reel) {
-        game().AnticipationFrames[reel]->setActive(true);
+        game().Landing->showFrame(reel);
         AudioHandler suspense = game().play("anticipation");
         SceneObject& symbols = *game().reels().ReelControllers[reel]->View->symbolsContainer;
         co_await world().tweens().shake(symbols, {0, 7, 0}, 30, 20, 1).with(symbols);
         suspense.stop();
-    }
-    void hideFrames() {
-        for (const auto& frame : game().AnticipationFrames) frame->setActive(false);
     }
 
     const Deciding<ReelsNudged>& _rule;

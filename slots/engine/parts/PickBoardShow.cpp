@@ -86,7 +86,7 @@ private:
         const std::int64_t win = winOf(_drawn.size());
         if (win == 0 || !_rule.isPaid()) co_return;  // a jackpot tells itself, and others what they make of it
         co_await _total->tell(win, game());
-        game().playWinSound(static_cast<double>(win) / static_cast<double>(_bet));
+        game().Music->playTune(static_cast<double>(win) / static_cast<double>(_bet));
         game().count(win);
     }
 
@@ -263,7 +263,7 @@ private:
     Routine open() {
         _board->appear();
         if (game().cabinet().Topper) game().cabinet().Topper->setActive(false);  // it would stand before the board
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         _camera = WorldCameraController::forMachine(game().object());
         co_await _camera->translate({0, 0.72F, 0}, 1.5F);
         _shaking = start(shake());
@@ -279,7 +279,7 @@ private:
         for (const auto& item : _items) item->disable();
         _board->disappear(0);
         if (game().cabinet().Topper) game().cabinet().Topper->setActive(true);
-        game().endMusic();
+        game().Music->end();
     }
 
     void pick(PickItem& item) {

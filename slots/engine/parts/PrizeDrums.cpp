@@ -201,7 +201,7 @@ public:
         if (!turned) co_return;
         co_await game().showTrigger(rule().When.in(spin), "bonus_trigger");
         _isOn = true;
-        game().startMusic("bonus_music");
+        game().Music->begin("bonus_music");
         if (_left) _left->appear();
         _bets = 0;
         _times = turned->Times - timesOf(*turned);
@@ -308,7 +308,7 @@ private:
         const bool isWhole = rule().Look.MultiplyWins;  // with the lines, which are on the meter already
         _win->Title->setText(isWhole ? "YOU WIN" : timesBet(turned.Pays, spin.Bet));
         co_await _win->tell(win + (isWhole ? spin.lineWin() : 0), game());
-        game().playWinSound(turned.Pays);
+        game().Music->playTune(turned.Pays);
         game().count(win);
     }
     void renew() {
@@ -321,7 +321,7 @@ private:
         if (_left) _left->disappear();
         refresh();
         _drums->darken();
-        game().endMusic();
+        game().Music->end();
     }
 
     // Over the reels, which have done their part: the eye goes to the drums, and their sum is told in the middle.

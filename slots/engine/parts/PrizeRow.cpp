@@ -193,7 +193,7 @@ public:
             _prizes[static_cast<std::size_t>(place)]->object().parent()->get<AnimationMachine>()->trigger("Win");
         co_await game().pause(1.2);
         if (moved->Pays == 0) co_return;
-        game().playWinSound(moved->Pays);
+        game().Music->playTune(moved->Pays);
         game().count(inCoins(moved->Pays, spin.Bet));
         co_await game().pause(1);
     }

@@ -155,7 +155,7 @@ public:
         const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
         const bool raises = _rule.raisesOne(spun) || _rule.raisesAll(spun);
         const auto winning = _rule.winning(spun);
-        if (!winning.empty()) game().greet(reel, winning, raises ? "coin_value_land" : "");
+        if (!winning.empty()) game().Landing->greet(reel, winning, raises ? "coin_value_land" : "");
     }
 
     Routine settle(const Spin& spin) override {

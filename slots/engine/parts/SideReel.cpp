@@ -257,7 +257,7 @@ public:
     }
     Routine collect(const Spin& spin) override {
         if (!_rule.isOpen(spin) || spin.lineWin() == 0) co_return;
-        game().playFanfare("free_spins_trigger");
+        game().Music->playFanfare("free_spins_trigger");
         co_await game().pause(1);
     }
     void breakOff() override {

@@ -81,9 +81,9 @@ public:
         const SpunReel& landed = spin.Reels[index];
         if (!_rule.isOn(spin)) return;
         if (const Symbol payer = _rule.PaidBy) {
-            if (landed.shows(payer)) game().greet(reel, {&payer, 1});
+            if (landed.shows(payer)) game().Landing->greet(reel, {&payer, 1});
         } else if (_rule.pays() && _rule.paysOn(spin, index) && landed.shows(_rule.Coin)) {
-            game().greetCoins(reel, *_rule.Coin);
+            game().Landing->greetCoins(reel, *_rule.Coin);
         }
     }
 
@@ -93,7 +93,7 @@ public:
         if (_sum) co_await game().clearWins();  // the lines have had their time
         const Ref<SceneObject> target = shine(spin);
         co_await (_pot ? fillPot(spin, target) : addUp(spin, target));
-        game().playWinSound(paid.Factor);
+        game().Music->playTune(paid.Factor);
         const std::int64_t won = inCoins(paid.Factor, spin.Bet) + paid.Coins;
         game().count(won);
         if (_pot) writePot(won);

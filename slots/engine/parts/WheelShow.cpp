@@ -64,7 +64,7 @@ public:
             return _rule.Look.TurnsOn ? static_cast<int>(turn) + 1 : _rule.turnsLeft(*turned, turn);
         };
         const bool isLedTo = _place && _place->isSeen();
-        if (!isWithin && !isLedTo) game().startMusic("wheel_music");
+        if (!isWithin && !isLedTo) game().Music->begin("wheel_music");
         if (_place) {
             if (_jackpots.empty()) addJackpots();
             coverWedges();
@@ -322,7 +322,7 @@ private:
 
     void finish() {
         _isOn = false;
-        game().endMusic();
+        game().Music->end();
     }
 
     const WheelRule& _rule;

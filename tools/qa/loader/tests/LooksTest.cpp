@@ -176,7 +176,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
 }
 
 std::vector<std::string> soundsPlayedIn(const std::string& line) {
-    static const std::regex call(R"((game\(\)\.|[^\w>.])(play|playFanfare|startMusic|showTrigger)\(.*)");
+    static const std::regex call(R"((game\(\)\.|Music->|[^\w>.])(play|playFanfare|begin|startMusic|showTrigger)\(.*)");
     static const std::regex name("\"(\\w+)\"");
     std::vector<std::string> sounds;
     std::smatch played;
