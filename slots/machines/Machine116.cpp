@@ -80,6 +80,6 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
     tell("W2", "Stands for any symbol on a line, and doubles its win.");
     tell("BN",
          "Opens the door above its reel and wins what stands there: coins, a jackpot, 10 free spins, or BONUS, where "
-         "you look for three prizes of a kind.");
+         "you look for three prizes of a kind. Free spins win no further free spins.");
     returns(0.8842, 0xa779e31167098b8b);
 }
