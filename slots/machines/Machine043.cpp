@@ -147,8 +147,7 @@ MACHINE(Machine043, "Patchwork Acres") {
     tell("SCAT2",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
          "pumpkin. Then all of them pay. Full columns side by side multiply their pumpkins by up to 10, or win the "
-         "grand "
-         "jackpot, as a full board always does.");
+         "grand jackpot, as a full board always does.");
     returns(0.9406, 0x541e148b029017c3);
 }
 

@@ -41,7 +41,6 @@ MACHINE(Machine154, "Holdfast Forge") {
     presets("WILDS: 3 3 3 mega_win, HOLD: 3 1 1, SEVEN: 7 15 11 super_win, ANVIL: 11 7 17 big_win");
     tell("WILD WILD2X",
          "Stand for any symbol on a line, and each glowing one doubles the win. In the middle of a reel they hold it "
-         "for "
-         "your next spin, as long as each spin adds another one.");
+         "for your next spin, as long as each spin adds another one.");
     returns(0.9263, 0xa13c85084bee3add);
 }
