@@ -186,7 +186,6 @@ public:
     Routine play(const Spin& spin) override {
         const VillageReached* reached = _rule.in(spin);
         if (!reached) co_return;
-        game().lockInteraction(true);
         game().play("meter_full");
         co_await game().clearWins();
         co_await seconds(1);
@@ -203,7 +202,6 @@ public:
         co_await seconds(2);  // where does the road lead now?
         _seen = whereNow();
         closeMap();
-        game().lockInteraction(false);
     }
 
     void rest(const Spin& spin) override {
@@ -212,7 +210,6 @@ public:
     void breakOff() override {
         _welcome->object().setActive(false);
         if (_map->active()) closeMap();
-        game().lockInteraction(false);
     }
 
 private:

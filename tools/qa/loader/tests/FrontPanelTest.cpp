@@ -155,6 +155,22 @@ TEST_F(PressedMachine, TellsJackpotsAlsoToWhoeverSkipsTheLines) {
     EXPECT_FALSE(isTold()) << "though its fanfare lasts for seven seconds";
 }
 
+// The map lies before the machine for more than ten seconds.
+TEST_F(PressedMachine, EndsAutoSpinAlsoWhileAVillageIsReached) {
+    enter("Machine099");
+    const SlotGameController& game = *loader.current()->game();
+    loader.current()->playGameGaff("Meter: count 9");
+    game.rules().force("RT 3");
+    hold(1.6F);
+    for (int frame = 0; frame < 900 && game.state() != GamePhase::PostWin; frame++) run.frames(1);
+    run.frames(60 * 3);
+    ASSERT_TRUE(loader.current()->object().find("RouteMap")->active());
+    press(PanelButton::Spin);
+    EXPECT_FALSE(loader.current()->isAutoPlay());
+    run.frames(60 * 30);
+    EXPECT_EQ(games(), 1);
+}
+
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     const auto spin = [&](bool isStopped) {
         const SceneObject& reel = *loader.current()->object().find("Reel 1");
