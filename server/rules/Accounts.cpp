@@ -45,6 +45,12 @@ Player newPlayer(const Call& call) {
     return player;
 }
 
+// Then the game remembers something about them. Whoever has closed it at the rules of the house, or was kept out by a
+// fault, still comes for the first time.
+bool hasBeenIn(const Call& call) {
+    return !call.database.run("SELECT 1 FROM statistics WHERE player = ? LIMIT 1", {call.player.number()}).empty();
+}
+
 std::string openSession(Call& call) {
     const std::string token =
         toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
@@ -78,7 +84,8 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     } else {
         return Refusal{0, "No player is linked to this account"};
     }
-    call.player.profile.SessionCount++;
+    std::int32_t& sessions = call.player.profile.SessionCount;
+    if (sessions == 0 || hasBeenIn(call)) sessions++;
     call.player.profile.LastLogin = call.now;
     fillPurse(call);
     return accept(LoginResponseData{.CreatedAt = call.player.profile.InstalledAt,

@@ -810,6 +810,17 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     EXPECT_FALSE(inbox()[0].Resources.empty());
 }
 
+// The game welcomes them in their first session, and reports a new player.
+TEST_F(RulesTest, NewPlayersStayNewUntilTheyHaveBeenIn) {
+    const auto comeAgain = [&] {
+        device.login();
+        return device.get<PlayerResponse>("getPlayerData").Data->SessionCount;
+    };
+    EXPECT_EQ(comeAgain(), 1);
+    device.post("postStat?stat_key=gdpr_accepted", R"({"Action":"set","Value":1})");
+    EXPECT_EQ(comeAgain(), 2);
+}
+
 TEST_F(RulesTest, AccountsAreLinkedAndDeleted) {
     const char* facebook = R"({"AuthProvider":"facebook","ProviderUID":"f","ProviderCredentials":"secret"})";
     EXPECT_TRUE(device.post("postLinkLogin", facebook).Success);
