@@ -50,7 +50,7 @@ void BoxesPanel::build() {
     _board->add<ClipPlayer>();
     _board->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
     addGift(*_board, {-45, -27}, 0.5F);
-    _countText = Skin::addText(*_board, "", {44, 26}, {96, 64}, Skin::golden(50));
+    _countText = Skin::addText(*_board, "", {43, 26}, {80, 64}, Skin::golden(46));
     TextStyle style = Skin::plain(13.5F);
     style.color = Color::hex(0xe0d0ff);
     _hintText = Skin::addText(*_board, "TOKENS", {44, -12}, {96, 20}, style);
