@@ -152,6 +152,7 @@ public:
 private:
     // All coins, while everything else stands back.
     Routine shine() {
+        co_await game().clearWins();  // the lines have had their time
         game().reels().darkenReelsBackground();
         game().reels().forEachSymbolInCurrentDisplayed([this](ReelSymbolData& symbol) {
             SymbolAnimatorAbstract& animator = *symbol.view().Animator;
