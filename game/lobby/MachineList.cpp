@@ -135,6 +135,7 @@ void WorldsNavigationController::onCreated() {
     buildRail();
     widget().CloseButton->OnClick.add<&WorldsNavigationController::close>(*this);
     _updateFavoritesSignal->addListener<&WorldsNavigationController::onFavoritesChanged>(*this);
+    _mapInitializedSignal->addListener<&WorldsNavigationController::onMapInitialized>(*this);
 }
 
 void WorldsNavigationController::buildPages() {
@@ -328,6 +329,14 @@ void WorldsNavigationController::onFavoritesChanged() {
     stackPages();
     const bool isAbove = offset > before / 2;
     widget().View->scrollTo(offset + (isAbove ? _pages.front().height - before : 0), 0);
+}
+
+// A world has opened behind the list, by a game that was still played. It may have brought favourites.
+void WorldsNavigationController::onMapInitialized() {
+    for (const Page& page : std::exchange(_pages, {})) page.object->destroy();
+    for (const Ref<SceneObject>& stop : std::exchange(_stops, {})) stop->destroy();
+    buildPages();
+    buildRail();
 }
 
 void WorldsNavigationController::onVisit(Button& button) {

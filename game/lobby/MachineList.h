@@ -14,6 +14,7 @@ class Guards;
 class IAnalyticsProvider;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
+struct MapInitializedSignal;
 class Navigation;
 class Painter;
 struct ShowTargetPopupSignal;
@@ -89,6 +90,7 @@ private:
     void onFree(Button&);
     void onMarked(MachineCell& cell);
     void onFavoritesChanged();
+    void onMapInitialized();
     void onVisit(Button& button);
     void enter(std::string worldId, std::string slotId);
     void close();
@@ -102,6 +104,7 @@ private:
     Inject<Painter> _painter{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
+    Inject<MapInitializedSignal> _mapInitializedSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};

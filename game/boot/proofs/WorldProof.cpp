@@ -90,7 +90,8 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
     }
 }
 
-// The last goal may be a bonus, which is claimed out there: the signpost to the new world shows it at once.
+// The last goal may be a bonus, which is claimed out there: the signpost to the new world shows it at once. So does the
+// list of machines, with the favourites that it brings: a game that is still played behind it may reach that goal, too.
 TEST_F(WorldOfACasino, OpensBeforeTheEyesOfWhoeverStandsBesideIt) {
     Buyer player(folder.path);
     auto& navigation = player.game.get<Navigation>();
@@ -100,11 +101,14 @@ TEST_F(WorldOfACasino, OpensBeforeTheEyesOfWhoeverStandsBesideIt) {
         return signpost && signpost->find("Ring");
     };
     player.waitUntil([&] { return navigation.place().Destination == NavigationState::World && isAwaited(); });
+    player.run.frames(60);
+    player.click("AllMachines");
+    const auto list = [&] { return player.run.world.find("DialogWorldsNavigation"); };
+    player.waitUntil([&] { return list() != nullptr; });
     reachGoals();
     for (const auto goal : {AchievementID::level, AchievementID::spins, AchievementID::hourly_bonus})
         player.game.get<WorldAchievementTrackSignal>().dispatch({goal, 1'000'000});
-    player.waitUntil([&] { return player.sees<WorldOpenedWidget>() != nullptr; });
-    EXPECT_FALSE(isAwaited());
+    player.waitUntil([&] { return list()->find("Favorites") && !isAwaited(); });
 }
 
 TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
