@@ -15,6 +15,7 @@ public:
 
     // Done when the spin is the player's. Whoever can't buy it has been told why.
     virtual std::shared_ptr<Operation<>> buy(std::string package) = 0;
+    virtual bool purchasingIsCanceled() const = 0;  // the player has thought better of the last one
 
     virtual bool canBuyCoins() const = 0;  // with the play money that the player has
 

@@ -54,7 +54,11 @@ std::shared_ptr<Operation<>> SuperWheel::offer(std::optional<PurchasableWheelDat
     co_await *played;            // the player may have gone before the server's answer
     if ((*played)->isError()) {  // only the server knows whether the wheel has turned
         isExpected.reset();
-        if (*isPaid) offer(std::nullopt);
+        if (*isPaid) {
+            offer(std::nullopt);
+        } else if (_shop->purchasingIsCanceled()) {
+            report(MonetizationOfferStates::rejected);
+        }
         co_return Failure{(*played)->error()};
     }
     _rewards->give((*played)->result().DeltaResources,

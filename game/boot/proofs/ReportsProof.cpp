@@ -190,6 +190,26 @@ TEST_F(Reports, CountTheDealsThatAreTaken) {
     EXPECT_THAT(reports["collect_bonus"], HasSubstr(number + "2"));
 }
 
+// Whoever turns back at the till leaves the wheel, too.
+TEST_F(Reports, TellThatTheSuperWheelIsLeft) {
+    const PurchasableWheelData wheel{"super_wheel_spin", {.Slices = std::vector<WheelSlice>(12, {.Value = 1000})}};
+    Buyer player(folder.path);
+    player.waitUntil([&] { return !player.game.get<PurchasingSubsystem>().priceOf(wheel.PurchasableKey).empty(); });
+    const auto offer = player.game.get<SuperWheel>().offer(wheel);
+    const auto press = [&]<class TDialog>(Ref<ButtonWidget> TDialog::* button) {
+        player.waitUntil([&] { return player.sees<TDialog>() != nullptr; });
+        player.run.frames(60);
+        player.run.click((player.sees<TDialog>()->*button)->object());
+        player.run.frames(60);
+    };
+    press(&WheelDialogWidget::Button);
+    press(&TillWidget::CancelButton);
+    press(&WheelDialogWidget::CloseButton);
+    player.waitUntil([&] { return offer->isDone(); });
+    player.game.end(player.run);
+    EXPECT_THAT(reports["monetization_offer"], HasSubstr(R"("state":"rejected")"));
+}
+
 // Those who make the game learn why somebody isn't let in.
 TEST_F(Reports, TellWhyAStartFails) {
     const engine::ExpectErrors errors;
