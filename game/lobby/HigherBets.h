@@ -5,6 +5,7 @@ namespace pyxa {
 
 struct HighestBetSignal;
 class Navigation;
+class OverrideBetsDataModel;
 class WorldMapSubSystem;
 
 // Tells whoever wants to bet more than they may in which world they can.
@@ -17,6 +18,7 @@ private:
 
     Inject<HighestBetSignal> _highestBetSignal{this};
     Inject<Navigation> _navigation{this};
+    Inject<OverrideBetsDataModel> _ownBets{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Ref<SceneObject> _place;
 };
