@@ -60,7 +60,7 @@ public:
         else if (word.find_first_not_of("0123456789,") == word.npos)
             _stops.push_back(readStops(word));
         else if (isChoice(word))
-            machine.playGameGaff(word);
+            choose(word);
         else
             throw std::runtime_error("The machine has no '" + std::string(word) + "'; it has " + all(machine));
     }
@@ -76,6 +76,13 @@ private:
         const std::string_view part = word.substr(0, word.find(':') + 1);
         return !part.empty() && std::ranges::any_of(_loader.current()->getFeatureGaffs(),
                                                     [part](const std::string& name) { return name.starts_with(part); });
+    }
+
+    // A word that the part doesn't know ends the film here, before an alert would cover all of its pictures.
+    void choose(std::string_view choice) {
+        const auto [part, what] = divide(choice, ':');
+        _loader.current()->game()->rules().part(part).force(trim(what));
+        _loader.current()->playGameGaff(choice);
     }
 
     void play(const std::function<void()>& start) {
