@@ -60,6 +60,15 @@ void checkAmounts(const Content& content) {
         rules.emplace_back("mini-game.json: Delivery of a level must bring a pick for each of its Boxes",
                            picks >= std::ssize(level.Boxes));
     }
+    for (const auto& popup : content.offers.Popups) {
+        const auto* shape = pyxa::PopupTemplate::find(popup.Template);  // none: names are looked at later
+        rules.emplace_back("offers.json: " + popup.ID + " has fewer Purchasables or ActionButtons than its Template",
+                           !shape || (popup.Purchasables.size() >= shape->PricePoints &&
+                                      popup.ActionButtons.size() >= shape->ActionButtons));
+        rules.emplace_back(
+            "offers.json: each of the ActionButtons of " + popup.ID + " must have a Text",
+            std::ranges::none_of(popup.ActionButtons, &std::string::empty, &pyxa::DynamicPopupActionButtonData::Text));
+    }
     for (const auto& [rule, isKept] : rules) {
         if (!isKept) throw std::runtime_error("Fault in " + engine::contentPath("server/") + rule);
     }

@@ -54,6 +54,9 @@ TEST(Content, TellsWhatContradictsItself) {
         {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "MustHitBy of gold_jackpot"},
         {"bingo", R"("Balls": 28)", R"("Balls": 80)", "Balls of The diamond"},
         {"mini-game", R"("Delivery": [3, 3, 3])", R"("Delivery": [3, 3])", "Delivery of a level"},
+        {"offers", R"("starter", "Template": "1_price_point")", R"("starter", "Template": "2_price_points")",
+         "starter has fewer"},
+        {"offers", R"("Text": ")", R"("URL": ")", "must have a Text"},
         {"bonuses", R"("huge_gift": {)", R"("vast_gift": {)", "no gift \"vast_gift\""},
     };
     for (const Case& each : cases) {
