@@ -91,7 +91,7 @@ Casino::Casino(const std::string& dataFolder, HouseRules house)
     : _dataFolder(dataFolder),
       _house(house),
       _database(dataFolder + "/players.db"),
-      _content(Content::read()),
+      _content(Content::read(dataFolder)),
       _secrets(SharedSecrets::open(dataFolder + "/secrets.json")) {
     _database.run("BEGIN IMMEDIATE");
     for (const char* table : TABLES) _database.run(table);

@@ -196,8 +196,9 @@ const pyxa::VipTierRecord& PlayerContent::tierOf(std::int64_t vipPoints) const {
     return reached == VIPTiers.rend() ? VIPTiers.front() : *reached;
 }
 
-Content Content::read() {
+Content Content::read(const std::string& dataFolder) {
     Content content;
+    content.dataFolder = dataFolder;
     server::read("server/game.json", content.game);
     server::read("server/players.json", content.players);
     server::read("server/map.json", content.map);

@@ -299,8 +299,9 @@ struct Content {
     BingoContent bingo;
     MiniGameContent miniGame;
     OfferContent offers;
+    std::string dataFolder;  // where a host's own pictures and skins may stand
 
-    static Content read();  // throws with the name of a faulty file
+    static Content read(const std::string& dataFolder = "");  // throws with the name of a faulty file
 };
 
 }  // namespace server

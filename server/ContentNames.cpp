@@ -6,6 +6,7 @@
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "server/Content.h"
+#include "server/Files.h"
 
 namespace server {
 namespace {
@@ -103,7 +104,7 @@ void checkPlayers(const Content& content) {
         for (const std::string& machine : task.ActiveForSlots) challenges.expectMachine(machine);
     }
     for (const std::string& picture : {content.miniGame.Game.Background, content.miniGame.Game.Icon}) {
-        if (!picture.empty()) boxes.expectPicture(picture, "assets/" + picture);
+        if (!picture.empty() && !hasAsset(picture, content.dataFolder)) boxes.miss("picture", picture);
     }
     for (const PickABoxContent& level : content.miniGame.Levels) {
         for (const auto& box : level.Boxes) boxes.expectResources(box);
@@ -138,7 +139,7 @@ void checkOffers(const Content& content) {
     const auto triggers = namesOf<TriggerType>();
     for (const DynamicPopupData& popup : content.offers.Popups) {
         file.expect("template", popup.Template, templates);
-        file.expectPicture(popup.Background, "assets/" + popup.Background);
+        if (!hasAsset(popup.Background, content.dataFolder)) file.miss("picture", popup.Background);
         for (const DynamicPopupTriggersData& trigger : popup.Triggers) {
             file.expect("trigger", trigger.ID, triggers);
             if (trigger.ID == "level_x_reached" && !trigger.levels()) file.miss("level", trigger.LevelXValue);
@@ -185,7 +186,7 @@ void checkGame(const Content& content) {
             file.expectMachine(machine);
     }
     for (const SkinContent& skin : content.game.Skins) {
-        if (!engine::hasContent("assets/skins/" + skin.Name + ".json")) file.miss("skin", skin.Name);
+        if (!hasAsset("skins/" + skin.Name + ".json", content.dataFolder)) file.miss("skin", skin.Name);
         for (const std::string& day : {skin.From, skin.To}) {
             if (!isDay(day)) file.miss("day", day);
         }
@@ -194,6 +195,9 @@ void checkGame(const Content& content) {
         file.expect("promotion", promotion.Type, PROMOTIONS);
         for (const auto& icon : promotion.Games) file.expectMachine(icon.ID);
         file.expect("world", promotion.WorldID, namesOf(content.map.Worlds, &WorldContent::ID));
+        for (const std::string& picture : {promotion.GameIconBackground, promotion.WorldBackground}) {
+            if (!picture.empty() && !hasAsset(picture, content.dataFolder)) file.miss("picture", picture);
+        }
     }
 }
 

@@ -26,6 +26,10 @@ HttpReply answerAsset(const std::string& path, const std::string& dataFolder) {
 
 }  // namespace
 
+bool hasAsset(const std::string& name, const std::string& dataFolder) {
+    return engine::hasContent("assets/" + name) || pyxa::readFile(dataFolder + "/assets/" + name).has_value();
+}
+
 HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder, const std::string& skin) {
     const std::string& path = request.target;
     if (path == "/generate_204") return {204, ""};

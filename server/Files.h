@@ -3,8 +3,11 @@
 
 namespace server {
 
+// Whether there is something of this name to send to players: "skins/winter.json".
+bool hasAsset(const std::string& name, const std::string& dataFolder);
+
 // Answers what is no call of the game: whether it is connected, its analytics events, and its assets. Those that
-// scripts/bundle has put into the data folder's assets/ come before those of content/assets.
+// the host or scripts/bundle has put into the data folder's assets/ come before those of content/assets.
 // The lobby's skin is that of the season, or an empty one.
 HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder, const std::string& skin);
 

@@ -2,8 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
+#include "engine/testing/TemporaryFolder.h"
 #include "server/ContentNames.h"
 
 namespace server {
@@ -72,6 +76,18 @@ TEST(Content, TellsWhatContradictsItself) {
             EXPECT_THAT(fault.what(), HasSubstr(each.fault));
         }
     }
+}
+
+// Beside the casino's books.
+TEST(Content, FindsAHostsOwnSkins) {
+    const engine::TemporaryFolder folder;
+    std::filesystem::create_directories(folder.path + "/assets/skins");
+    std::ofstream(folder.path + "/assets/skins/spring.json") << "{}";
+    GameContent game = Content::read().game;
+    game.Skins = {{"spring", "03-01", "05-31"}};
+    const engine::ContentCover cover({{"server/game.json", engine::toJson(game)}});
+    EXPECT_THROW(Content::read(), std::runtime_error);
+    EXPECT_NO_THROW(Content::read(folder.path));
 }
 
 TEST(Content, TellsWhichNameOfAFileIsMisspelt) {
