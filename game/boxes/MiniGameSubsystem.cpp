@@ -24,6 +24,11 @@ constexpr const char* shownKey = StatsKeys::MiniGame::LAST_MG_UID_ON_MAP_ENTER;
 constexpr const char* closed =
     "The boxes can't be opened right now. Your tokens are safe. Please try again a little later.";
 
+// Under which the account remembers it.
+std::int64_t keyOf(const MiniGameModel& game) {
+    return stableStringHash(game.game().UID);
+}
+
 }  // namespace
 
 void MiniGameSubsystem::construct() {
@@ -165,7 +170,8 @@ Routine MiniGameSubsystem::offer(std::string triggerId) {
 Routine MiniGameSubsystem::remind() {
     const auto turn = _guards->waitToInterrupt({"boxes", [this] { return _model && _model->isClaimState(); }});
     co_await turn;
-    if (_showing.isRunning()) co_return;  // they come in any case
+    if (!_model || _showing.isRunning()) co_return;  // they come in any case
+    _stats->postStat(shownKey, POSTStatOperation::set, keyOf(*_model));
     _showing = start(show("game_enter", false));
     co_await until([this] { return !_showing.isRunning(); });
 }
@@ -233,10 +239,7 @@ void MiniGameSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
 void MiniGameSubsystem::onMachineEntered(const SlotGameEnterStartArgs&) {
     if (!_model || !_model->isClaimState() || _showing.isRunning() || (_firstSteps && !_firstSteps->mayMoreFollow()))
         return;
-    const std::int64_t game = stableStringHash(_model->game().UID);
-    if (_stats->getStat(shownKey) == game) return;
-    _stats->postStat(shownKey, POSTStatOperation::set, game);
-    start(remind());
+    if (!_reminding.isRunning() && _stats->getStat(shownKey) != keyOf(*_model)) _reminding = start(remind());
 }
 
 void MiniGameSubsystem::onGameBegin(const SlotGameBeginSignalArgs& game) {

@@ -86,7 +86,7 @@ private:
 
     std::unique_ptr<MiniGameModel> _model;  // none while no mini-game runs
     std::shared_ptr<Timer> _timer;
-    RoutineHandle _loading, _showing, _leaving;
+    RoutineHandle _loading, _reminding, _showing, _leaving;
     std::shared_ptr<Operation<>> _nextLevel;
     bool _isHere = false;  // the player
     std::string _place;    // as reports call where they are

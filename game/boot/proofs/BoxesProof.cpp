@@ -186,7 +186,8 @@ TEST_F(Boxes, HoldNobodyUp) {
     EXPECT_EQ(player.tokens()->game().Level, 5);
 }
 
-// Their time may end while the player looks at boxes that have come unasked: the next ones don't come after them.
+// Where a letter has come first, they wait for another visit. Their time may end while the player looks at them:
+// the next ones don't come after them.
 TEST_F(Boxes, RemindOnce) {
     {
         Picker player(home);  // who has been shown everything, and has had what comes first each day
@@ -198,10 +199,25 @@ TEST_F(Boxes, RemindOnce) {
     change(
         "'$.MiniGame.Picks', 3, '$.MiniGame.Game.Progress', 5, "
         "'$.MiniGame.Game.EndAt', json_extract(document, '$.MiniGame.Game.CurrentTime') + 120000");
+    const auto sitDown = [](Player& player) {
+        player.waitUntil([&] {
+            return player.isIn() && player.game.get<Navigation>().current() &&
+                   player.game.get<MiniGameSubsystem>().model();
+        });
+        player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
+    };
+    {
+        Player player(home, {.isNewcomer = true});
+        player.waitUntil([&] { return player.game.get<IUIManager>().isAnyGameDialogsActive(); });  // a letter
+        player.leaveDialog();
+        sitDown(player);
+        player.run.frames(300);
+        EXPECT_FALSE(player.sees<PickABoxWidget>());
+        player.game.end(player.run);
+    }
     Player player(home, {.isNewcomer = true});
     const auto& boxes = player.game.get<MiniGameSubsystem>();
-    player.waitUntil([&] { return player.isIn() && player.game.get<Navigation>().current() && boxes.model(); });
-    player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
+    sitDown(player);
     player.waitUntil([&] { return player.sees<PickABoxWidget>() != nullptr; });
     EXPECT_FALSE(boxes.isExpired());
     player.waitUntil([&] { return boxes.isExpired(); });
