@@ -79,8 +79,9 @@ void GameMenu::open(Button& button) {
     start(holdMachine());
 }
 
+// Nor does anything come unasked, such as boxes, which would lie behind it.
 Routine GameMenu::holdMachine() {
-    const Guard machine = _guards->holdAutoSpin();
+    const Guard machine = _guards->holdAutoSpin(), unasked = _guards->holdInterruptions();
     co_await until([this] { return !_menu; });
 }
 
