@@ -44,9 +44,10 @@ void StandardFrontPanelController::addLever(SceneObject& lever) {
     lever.get<LeverGrip>()->OnPulled.add<&StandardFrontPanelController::handlePull>(*this);
 }
 
+// A press ends auto spin at any time, though it may do nothing else.
 bool StandardFrontPanelController::refusesInput() const {
     const ISlotGame* game = _slotServiceCommon->currentSlotGame();
-    return !game || game->isInteractionLocked();
+    return !game || (game->isInteractionLocked() && !game->isAutoPlay());
 }
 
 void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& button) {

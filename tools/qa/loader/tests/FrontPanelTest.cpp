@@ -171,6 +171,28 @@ TEST_F(PressedMachine, EndsAutoSpinAlsoWhileAVillageIsReached) {
     EXPECT_EQ(games(), 1);
 }
 
+// Free spins wait for a press, also in auto spin. Nobody can stop the first one, which burns for four seconds.
+TEST_F(PressedMachine, EndsAutoSpinAlsoWhileNothingElseCanBePressed) {
+    enter("Machine127");
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force("FREE GAME");
+    hold(1.6F);
+    for (int frame = 0; frame < 60 * 20 && !game.isInteractionLocked(); frame++) {
+        run.frames(1);
+        if (!loader.current()->bonusButtons().empty()) loader.current()->bonusButtons().front()->click();
+    }
+    ASSERT_TRUE(loader.current()->isAutoPlay());
+    run.frames(60);
+    press(PanelButton::Spin);
+    EXPECT_FALSE(loader.current()->isAutoPlay());
+    press(PanelButton::Spin);
+    run.frames(60);
+    EXPECT_TRUE(game.isInteractionLocked()) << "it must burn on";
+    EXPECT_GT(finishGame(), 0);
+    run.frames(60 * 5);
+    EXPECT_EQ(games(), 1);
+}
+
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     const auto spin = [&](bool isStopped) {
         const SceneObject& reel = *loader.current()->object().find("Reel 1");
