@@ -148,8 +148,8 @@ Routine WorldOpening::celebrate() {
                                     .buttons = {"SHOW ME"},
                                     .pressed = *takesTour ? 0 : -1});
     }
-    if (*takesTour) _navigation->goTo(NavigationState::World, worldId);
-    claimGift();
+    if (*takesTour) co_await _navigation->goTo(NavigationState::World, worldId);
+    claimGift();  // where the player is by then
 }
 
 // Until somebody opens it the bag is kept, as further ones are until the game starts again.
