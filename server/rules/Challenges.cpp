@@ -61,11 +61,13 @@ MiniChallengeResponseData drawTask(const Call& call, std::int32_t index) {
     return task;
 }
 
+// A batch that is done makes way for a new one, also when the host has made batches longer meanwhile.
 MiniChallengeResponseData nextChallenge(const Call& call) {
     const MiniChallengeResponseData& last = call.player.challenge;
     const auto& gifts = call.content.challenges.BatchGifts;
     const auto size = static_cast<std::int32_t>(gifts.size());
-    const std::int32_t index = (last.Index + (isComplete(last) ? 1 : 0)) % size;
+    const std::int32_t reached = last.Index + (isComplete(last) ? 1 : 0);
+    const std::int32_t index = reached < std::min(last.BatchSize, size) ? reached : 0;
     MiniChallengeResponseData next = drawTask(call, index);
     const std::int64_t bet = taskBet(call);  // the content's are written for a bet of 1
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;

@@ -628,6 +628,17 @@ TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
     EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->Index, challenge.Index + 1);
 }
 
+// Players see the batch that they have done, and nothing beyond it.
+TEST_F(RulesTest, ABatchThatIsDoneMakesWayForALongerOne) {
+    const auto size = device.get<MiniChallengeResponse>("getMiniChallenge").Data->BatchSize;
+    change("$.Challenge.BatchSize", size - 1);
+    change("$.Challenge.Index", size - 2);
+    change("$.Challenge.Progress", 1'000'000'000);
+    const auto next = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+    EXPECT_EQ(next.Index, 0);
+    EXPECT_EQ(next.BatchSize, size);
+}
+
 TEST_F(RulesTest, NoTaskAsksForBetsThatThePlayerCanNoLongerMake) {
     const auto bet = [&] {
         clock.advance(hours(73));
