@@ -67,7 +67,8 @@ WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view colo
     object.add<Canvas>(200);
     addPicture(object, "banner", {{"main", std::string(color)}});
     auto& popUp = object.add<WinPopUp>();
-    popUp.Title = Skin::addText(object, "YOU WIN", {0, 84}, {640, 76}, Skin::golden(60));
+    popUp.Title = Skin::addText(object, "YOU WIN", {0, 84}, {570, 76}, Skin::golden(60));
+    popUp.Title->shrinksTo = 36;
     popUp.Text = Skin::addText(object, "", {0, -34}, {570, 140}, Skin::golden(110));
     popUp.Text->shrinksTo = 40;
     object.setActive(false);

@@ -35,7 +35,6 @@ public:
         if (rule.AwaitsPress) _press = addPressSign(machine, reelsWindow.center() - Vec2{0, 218}, game.Look.Main);
         _total = addWinPopUp(machine, reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
-        _total->Title->shrinksTo = 36;
         for (std::string_view word : split(rule.Light.empty() ? game.Look.FreeGamePaper : rule.Light)) {
             const auto [times, light] = divide(word, ':');
             const bool isForAll = light.empty();
