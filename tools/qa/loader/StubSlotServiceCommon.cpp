@@ -19,6 +19,11 @@ std::vector<std::int64_t> StubSlotServiceCommon::getBetsSteps(std::string_view) 
             10'000'000, 10'500'400, 1'000'000'000, 2'500'000'000, 5'000'000'000, 10'000'000'000};
 }
 
+// What machines sell besides has to be there.
+bool StubSlotServiceCommon::canWager(std::int64_t amount) const {
+    return amount <= _credits || (_currentSlotGame && amount <= _currentSlotGame->currentWagerAmount());
+}
+
 void StubSlotServiceCommon::setCredits(std::int64_t credits, ChangeType type) {
     const std::int64_t previous = std::exchange(_credits, credits);
     _creditsChangedSignal->dispatch({previous, credits, credits - previous, type});
@@ -27,7 +32,9 @@ void StubSlotServiceCommon::setCredits(std::int64_t credits, ChangeType type) {
 void StubSlotServiceCommon::beginGame(std::shared_ptr<ISlotGameResult> game) {
     endGame();
     changeGame(std::move(game));
-    setCredits(_credits - _game->Wager - _game->Surcharge, ChangeType::Instant);
+    const std::int64_t price = _game->Wager + _game->Surcharge;
+    if (price > _credits) _credits = startingCredits + price;
+    setCredits(_credits - price, ChangeType::Instant);
 }
 
 void StubSlotServiceCommon::changeGame(std::shared_ptr<ISlotGameResult> game) {

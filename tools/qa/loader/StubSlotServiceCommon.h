@@ -7,7 +7,8 @@
 namespace pyxa {
 
 // The slot service of a machine that is played without the game around it: a purse, some bets, nothing else. It takes
-// bets and pays wins by the same rules. Whoever runs out of coins finds the purse filled again.
+// bets and pays wins by the same rules. Any bet can be made: if there are too few coins for it, the purse is filled
+// first.
 class StubSlotServiceCommon : public Injectable, public ISlotServiceCommon, public ISlotGameDelegate {
 public:
     static constexpr std::int64_t startingCredits = 6'000'000;
@@ -29,8 +30,8 @@ public:
     void proposeWager(std::int64_t) override {}
     void chooseWager(std::int64_t) override {}
     std::int64_t lowerWager() override { return 0; }
-    bool canWager(std::int64_t amount) const override { return amount <= _credits; }
-    void insufficientFundsProcess() override { setCredits(startingCredits, ChangeType::Rolling); }
+    bool canWager(std::int64_t amount) const override;
+    void insufficientFundsProcess() override {}
 
     bool canAutoSpinNow() const override { return true; }
     bool isAutoSpinCanceled() const override { return false; }

@@ -27,6 +27,18 @@ TEST_F(PlayedMachine, PaysToTheCoin) {
     }
 }
 
+TEST_F(PlayedMachine, NeverLacksCoinsForABet) {
+    enter("Machine162");
+    int games = 0;
+    for (const std::int64_t bet : loader.service().getBetsSteps({})) {
+        loader.current()->setCurrentWager(bet);
+        loader.current()->play();
+        ASSERT_GT(finishGame(0.1F), 0);
+        EXPECT_EQ(loader.service().gamesPaid, ++games) << "at a bet of " << bet;
+        EXPECT_GE(loader.service().credits(), 0);
+    }
+}
+
 // Who bets less than it asks for can't win it, and sees what it holds where it can be won.
 TEST_F(PlayedMachine, AJackpotForHigherBetsReadsTheSameBelowThem) {
     for (const char* name : {"Machine018", "Machine185"}) {
