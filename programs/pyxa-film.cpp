@@ -49,8 +49,8 @@ public:
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
             _enlarged = static_cast<std::size_t>(wholeNumber(word.substr(1)));
-        else if (word.starts_with('@'))
-            machine.frontPanel().setBetMeter(wholeNumber(word.substr(1)));
+        else if (const auto bet = word.starts_with('@') ? engine::readInteger(word.substr(1)) : std::nullopt)
+            machine.frontPanel().setBetMeter(*bet);
         else if (word == "pages")
             leafThrough();
         else if (names(machine.getFeatureGaffs()))
