@@ -92,7 +92,7 @@ void OfferButton::build(const OfferButtonLook& look) {
     SceneObject& pill = Skin::addImage(button, "world/pill", {0, -32}, {78, 27}, {{"main", "#5a0430"}}).object();
     _time = Skin::addText(pill, look.Title, {0, 1}, {66, 20}, Skin::golden(14));
     _button = button;
-    button.setActive(_isInLobby);
+    onUpdate();
     start(beckon(_medal, [] { return true; }));
 }
 
@@ -108,7 +108,12 @@ void OfferButton::onFinished() {
 
 void OfferButton::onMoved(const WorldNavigationMoveArgs& place) {
     _isInLobby = place.Destination != NavigationState::Slot;
-    if (_button) _button->setActive(_isInLobby);
+    onUpdate();
+}
+
+// While a gift that was taken rests, there is nothing behind it.
+void OfferButton::onUpdate() {
+    if (_button) _button->setActive(_isInLobby && _owner->StartAt <= _popups->now());
 }
 
 void OfferButton::onClicked(Button&) {

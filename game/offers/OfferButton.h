@@ -23,6 +23,9 @@ struct OfferButtonLook {
 
 // A button of the lobby behind which an offer waits as long as its time runs. Then the next one takes its place.
 class OfferButton : public Service {
+public:
+    void onUpdate() override;
+
 protected:
     void construct() override;
 

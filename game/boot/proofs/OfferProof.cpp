@@ -193,6 +193,18 @@ TEST_F(Offers, SellWhatTheyShow) {
     EXPECT_EQ(guest.credits(), guest.booked(ResourcesKeys::CREDITS));
 }
 
+// As one whose gift was taken does: nobody is called to what isn't there.
+TEST_F(Offers, HaveNoButtonWhileTheyRest) {
+    OfferedPlayer guest(newcomer());
+    DynamicPopupModel& offer = guest.popup("todays_special");
+    guest.waitUntil([&] { return guest.run.world.find("OfferButton"); });
+    for (const bool isResting : {false, true, false}) {
+        offer.StartAt = isResting ? guest.game.get<DynamicPopupSubsystem>().now() + 60'000 : 0;
+        guest.run.frames(2);
+        EXPECT_EQ(guest.run.world.find("OfferButton")->active(), !isResting);
+    }
+}
+
 TEST_F(Offers, Look) {
     OfferedPlayer guest(newcomer());
     guest.game.get<GlobalBenefitsData>().BingoGame = true;
