@@ -23,7 +23,7 @@ Button& PriceCard::build(SceneObject& popup, Vec2 at) const {
     SceneObject& button = Skin::addObject(card, "Price", {0, -110}, {218, 66});
     addPicture(button, "button", {{"main", Skin::GREEN}});
     addPrice(button, priceText(Package.Cost) + " play", {0, 3}, 27);
-    const auto more = std::lround((Package.SaleMultiplier - 1) * 100);
+    const long more = salePercentOf(Package);
     if (more > 0) {
         SceneObject& burst = Skin::addImage(card, "offer/burst", {Rank == 0 ? -112.0F : 112, 116}, {94, 94}).object();
         burst.place.rotation.z = Rank == 0 ? 12 : -10;

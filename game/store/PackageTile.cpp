@@ -90,6 +90,11 @@ void addFlag(SceneObject& parent, std::string_view text, Vec2 at, std::string_vi
     Skin::addText(flag, text, {0, 4}, flag.place.size - Vec2{54, 16}, style);
 }
 
+long salePercentOf(const IAPPackage& package) {
+    const bool hasCoins = amountOf(package.getBaseAward(), ResourcesKeys::CREDITS) > 0;
+    return hasCoins ? std::lround((package.SaleMultiplier - 1) * 100) : 0;
+}
+
 void addExtras(SceneObject& parent, std::int64_t vipPoints, std::int64_t bingoBalls, bool hasWheel, Vec2 at) {
     struct Extra {
         const char* picture;
@@ -187,7 +192,7 @@ void PackageTile::addButton(SceneObject& tile) const {
 void PackageTile::addFlags(SceneObject& tile) const {
     if (Place.isBestDeal() || Place.isMostPopular())
         addFlag(tile, Place.Banner, {0, 220}, Place.isBestDeal() ? SALE : POPULAR);
-    const auto more = std::lround((Package.SaleMultiplier - 1) * 100);
+    const long more = salePercentOf(Package);
     if (more > 0) addFlag(tile, std::to_string(more) + " % MORE", {0, 26}, SALE);
 }
 

@@ -17,6 +17,9 @@ void addPrice(SceneObject& parent, std::string_view text, Vec2 at, float size);
 // A short word that hangs on something for sale: "MOST POPULAR", "FREE".
 void addFlag(SceneObject& parent, std::string_view text, Vec2 at, std::string_view color);
 
+// How many percent a sale adds to its coins. Bingo balls alone stay as many as they were.
+long salePercentOf(const IAPPackage& package);
+
 // What comes beside the coins, in one line that has room for two things.
 void addExtras(SceneObject& parent, std::int64_t vipPoints, std::int64_t bingoBalls, bool hasWheel, Vec2 at);
 
