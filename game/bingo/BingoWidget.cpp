@@ -353,7 +353,7 @@ void BingoWidgetController::showPatterns() {
 }
 
 void BingoWidgetController::showNext() {
-    const std::int32_t next = _bingo->currentGame().Level % CardLook::levels + 1;
+    const std::int32_t next = std::min(_bingo->currentGame().NextLevel, CardLook::levels);  // later ones look like it
     SceneObject& plate = *widget().Next;
     for (const auto& child : plate.children()) child->destroy();
     Skin::addImage(plate, "bingo/frame", {}, plate.place.size, {{"main", "#201c48"}});

@@ -63,8 +63,10 @@ std::vector<std::int32_t> matches(const BingoGameResponseData& game) {
 // The player's game as it is now. A host may have taken away the cards of the highest levels.
 BingoGameResponseData& currentGame(Call& call) {
     BingoGameResponseData& game = call.player.bingo;
-    game.Level = std::min(game.Level, static_cast<std::int32_t>(call.content.bingo.Cards.size()));
+    const auto levels = static_cast<std::int32_t>(call.content.bingo.Cards.size());
+    game.Level = std::min(game.Level, levels);
     if (game.ID.empty()) game = newGame(call, 1);
+    game.NextLevel = game.Level % levels + 1;
     if (game.State == "in_progress" && game.ExpiredAt <= call.now) game.State = "expired";
     game.Gift = call.content.bingo.Cards[static_cast<std::size_t>(game.Level - 1)].Gift;
     game.CurrentTime = call.now;
@@ -98,13 +100,12 @@ BingoBallResponse getBingoBall(Call& call) {
 EndBingoGameResponse postBingoGame(Call& call) {
     const BingoGameResponseData& game = currentGame(call);
     if (game.State == "in_progress" && game.ExpiredAt > call.now + DRIFT) return Refusal{0, "The game isn't over"};
-    const auto& cards = call.content.bingo.Cards;
     EndBingoGameResponseData data;
     std::int32_t level = game.Level;
     if (game.State == "won") {
         data.ResourcesDelta = {{game.Gift, 1}};
         call.player.give(data.ResourcesDelta);
-        level = level % static_cast<std::int32_t>(cards.size()) + 1;
+        level = game.NextLevel;
     }
     call.player.bingo = newGame(call, level);
     data.NextGame = currentGame(call);

@@ -216,7 +216,9 @@ TEST_F(RulesTest, PlayersGoOnAfterAHostHasChangedTheTables) {
     const AchievementData goal = device.get<AchievementsResponse>("getAchievements").Data->Items.at(0);
     EXPECT_EQ(goal.Target, 7);
     EXPECT_EQ(goal.Value, 1);
-    EXPECT_EQ(device.get<GetBingoGameResponse>("getBingoGame").Data->Level, 1);
+    const BingoGameResponseData card = *device.get<GetBingoGameResponse>("getBingoGame").Data;
+    EXPECT_EQ(card.Level, 1);
+    EXPECT_EQ(card.NextLevel, 1) << "there is no other";
     EXPECT_TRUE(device.post("postBingoBall").Success);
     clock.advance(hours(73));
     device.login();

@@ -13,6 +13,7 @@ struct BingoGameResponseData {
     std::int32_t Step = 0;                    // balls drawn
     std::vector<std::int32_t> BallsSequence;  // all that will be drawn
     std::int32_t Level = 0;
+    std::int32_t NextLevel = 0;              // once this card is won
     std::vector<std::int32_t> WinTemplates;  // patterns to complete: one bit for each of the 25 cells
     std::string Gift;                        // for whoever completes one
     std::string State;                       // "in_progress", "won" or "expired"
@@ -29,8 +30,8 @@ struct BingoGameResponseData {
 
     void members(engine::Members& m) {
         m("Name", Name)("CardNumbers", CardNumbers)("Version", Version)("Step", Step)("BallsSequence", BallsSequence);
-        m("Level", Level)("WinTemplates", WinTemplates)("Gift", Gift)("State", State)("ExpiredAt", ExpiredAt);
-        m("CurrentTime", CurrentTime)("MatchedTemplatesID", MatchedTemplatesID)("ID", ID);
+        m("Level", Level)("NextLevel", NextLevel)("WinTemplates", WinTemplates)("Gift", Gift)("State", State);
+        m("ExpiredAt", ExpiredAt)("CurrentTime", CurrentTime)("MatchedTemplatesID", MatchedTemplatesID)("ID", ID);
     }
 };
 using GetBingoGameResponse = Response<BingoGameResponseData>;
