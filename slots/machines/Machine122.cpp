@@ -162,7 +162,7 @@ public:
     // Half of the time what the golden reel brings is worth waiting for. The one spin that it gives turns longer, and
     // the player comes closer.
     Routine begin(const Spin& spin) override {
-        endWelcome();
+        co_await endWelcome();
         _isTeased = _random.below(2) == 0;
         if (spin.isBaseGame()) co_return;
         comeClose(true);
@@ -188,12 +188,13 @@ public:
     }
     void breakOff() override {
         _isSilent = false;  // the game ends all music that its shows have begun
-        endWelcome();
+        _welcome.stop();
         if (_camera) comeClose(false);
     }
     bool holdsBack(const Spin& spin, std::size_t reel) const override {
         return _isTeased && reel + 1 == spin.Reels.size() && _rule.won(spin);
     }
+    bool covers(const Spin&, std::size_t) const override { return _welcome.isRunning(); }  // it doesn't land yet
     void land(const Spin& spin, SlotReelController& reel) override {
         const bool isLast = reel.reel().Index + 1 == static_cast<int>(spin.Reels.size());
         if (!isLast || !_rule.won(spin)) return;
@@ -212,16 +213,15 @@ private:
         const int stop = golden.View->currentSymbol()->Stop;
         ReelsSpinData timing = game().BaseReels->SpinProfiles.back();
         timing.SpinningDuration = 0.33F;  // players are waiting
-        game().lockInteraction(true);
         co_await game().BaseReels->processReelSpin(golden, stop, timing, SpinDirection::DOWN);
-        game().lockInteraction(false);
     }
 
-    // Testers may begin a game while the golden reel still turns.
-    void endWelcome() {
-        if (!_welcome.isRunning()) return;
-        _welcome.stop();
-        game().lockInteraction(false);
+    // Whoever can't wait begins a game while the golden reel still turns. It lands first.
+    Routine endWelcome() {
+        if (!game().BaseReels->isSpinning()) _welcome.stop();
+        if (!_welcome.isRunning()) co_return;
+        game().BaseReels->forceStop();
+        co_await until([this] { return !_welcome.isRunning(); });
     }
 
     void raiseFireworks() {

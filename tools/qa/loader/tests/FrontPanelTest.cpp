@@ -64,6 +64,20 @@ TEST_F(PressedMachine, SpinsAtOnceForWhoeverHasEndedAutoSpin) {
     EXPECT_TRUE(loader.current()->isPlaying());
 }
 
+// Its golden reel turns once for whoever comes.
+TEST_F(PressedMachine, SpinsAlsoWhileAReelWelcomesThePlayer) {
+    enter("Machine122");
+    const SlotGameController& game = *loader.current()->game();
+    for (int frame = 0; frame < 120 && !game.BaseReels->isSpinning(); frame++) run.frames(1);
+    ASSERT_TRUE(game.BaseReels->isSpinning());
+    game.rules().force({{0, 0, 0, 7}});
+    const std::int64_t credits = loader.service().credits();
+    press(PanelButton::Spin);
+    EXPECT_TRUE(game.isBusy());
+    ASSERT_GT(finishGame(), 0);
+    expectOneGame(credits, 0);
+}
+
 TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     const std::int64_t betBefore = bet();
     press(PanelButton::BetMinus);
