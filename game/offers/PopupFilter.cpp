@@ -17,13 +17,6 @@ bool holdsLevel(const DynamicPopupTriggersData& trigger, std::int32_t level) {
     return levels && levels->first <= level && level <= levels->second;
 }
 
-bool leadsSomewhere(const DynamicPopupData& popup, const std::vector<DynamicPopupModel>& popups) {
-    return std::ranges::all_of(popup.ActionButtons, [&](const DynamicPopupActionButtonData& button) {
-        return button.Action != "go_to_popup" ||
-               std::ranges::count(popups, button.DynamicPopupID, &DynamicPopupModel::ID) > 0;
-    });
-}
-
 }  // namespace
 
 // The most urgent first.
@@ -31,10 +24,21 @@ std::vector<DynamicPopupModel*> PopupFilter::choose(std::vector<DynamicPopupMode
                                                     const DynamicPopupTriggeringArgs& moment, std::int64_t now) const {
     std::vector<DynamicPopupModel*> chosen;
     for (DynamicPopupModel& popup : popups) {
-        if (suits(popup, moment, now) && leadsSomewhere(popup, popups)) chosen.push_back(&popup);
+        if (suits(popup, moment, now) && leadsSomewhere(popup, popups, now)) chosen.push_back(&popup);
     }
     std::ranges::stable_sort(chosen, {}, &DynamicPopupModel::Priority);
     return chosen;
+}
+
+// Whoever goes there finds what was promised. It may come with a deal, and not every casino sells something.
+bool PopupFilter::leadsSomewhere(const DynamicPopupData& popup, const std::vector<DynamicPopupModel>& popups,
+                                 std::int64_t now) const {
+    return std::ranges::all_of(popup.ActionButtons, [&](const DynamicPopupActionButtonData& button) {
+        const auto isThere = [&](const DynamicPopupModel& next) {
+            return next.ID == button.DynamicPopupID && isInTime(next, now) && isSound(next);
+        };
+        return button.Action != "go_to_popup" || std::ranges::any_of(popups, isThere);
+    });
 }
 
 std::optional<std::int32_t> PopupFilter::secondsUntilNext(const std::vector<DynamicPopupModel>& popups,

@@ -24,6 +24,8 @@ public:
                                                  const DynamicPopupTriggeringArgs& moment, std::int64_t now) const;
 
 private:
+    bool leadsSomewhere(const DynamicPopupData& popup, const std::vector<DynamicPopupModel>& popups,
+                        std::int64_t now) const;
     bool isMeantFor(const DynamicPopupTriggersData& trigger, const DynamicPopupTriggeringArgs& moment) const;
 
     Inject<IPlayerResources> _resources{this};

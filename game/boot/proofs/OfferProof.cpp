@@ -10,6 +10,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/offers/DynamicPopupSubsystem.h"
 #include "game/offers/PopupDialog.h"
+#include "game/offers/PopupFilter.h"
 #include "game/store/StoreDialog.h"
 #include "game/store/Till.h"
 #include "game/store/TransactionComplete.h"
@@ -178,6 +179,23 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
         guest.run.frames(60);
         return !guest.game.get<Guards>().popups().isLocked();
     });
+}
+
+TEST_F(Offers, LeadNobodyToWhatCantBeHad) {
+    OfferedPlayer guest(newcomer());
+    guest.popup("downtown_hello").Triggers = {{.ID = "cashier_open"}};
+    DynamicPopupModel& gift = guest.popup("downtown_gift");
+    auto& offers = guest.game.get<DynamicPopupSubsystem>();
+    const auto isPromised = [&] {
+        const auto& filter = guest.game.get<PopupFilter>();
+        return !filter.choose(offers.popUps(), {TriggerType::cashier_open}, offers.now()).empty();
+    };
+    guest.waitUntil(isPromised);  // once the store is known
+    const auto deal = std::exchange(gift.Purchasables, {"sold elsewhere"});
+    EXPECT_FALSE(isPromised());
+    gift.Purchasables = deal;
+    gift.StartAt = offers.now() + 60'000;
+    EXPECT_FALSE(isPromised());
 }
 
 TEST_F(Offers, SellWhatTheyShow) {
