@@ -112,7 +112,8 @@ public:
     }
 
     void refresh() override {
-        for (std::size_t i = 0; i < _stacks.size(); i++) _stacks[i].text->setText(coinsOf(_values[i]));
+        for (std::size_t i = 0; i < _stacks.size(); i++)
+            _stacks[i].text->setText(StringUtil::getAmount(inCoins(_values[i], game().bet()), 6));
     }
 
     Routine play(const Spin& spin) override {
