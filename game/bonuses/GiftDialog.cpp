@@ -77,6 +77,7 @@ Routine GiftWidgetController::open() {
     world().tweens().scale(bag, {1.5F, 1.5F, 1}, 0.18F).onComplete([&bag] { bag.setActive(false); });
     playSound("coin_count");
     if (widgetData().BingoBalls > 0) showBalls();
+    widget().CreditsText->object().setActive(widgetData().Credits > 0);
     co_await RollingMeter::doRoll(widget().CreditsText).toValue(widgetData().Credits).withTime(counting).toCoroutine();
     co_await seconds(counting);
     answer(Stage::current().toScreen(widget().CreditsText->object()));

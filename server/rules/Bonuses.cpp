@@ -185,6 +185,7 @@ GetJWTTokenResponse getGetJWTToken(Call& call) {
     return accept(timer(call, "session", call.content.players.SessionHours * HOUR / 1000));
 }
 
+// Players without bingo have no use for a bag that holds balls alone.
 ClaimGiftResponse postClaimGift(Call& call) {
     const std::string& key = call.variable("gift_resource_key");
     const GiftContent* gift = call.content.bonuses.Gifts.find(key);
@@ -195,6 +196,7 @@ ClaimGiftResponse postClaimGift(Call& call) {
     ClaimGiftResponseData data;
     data.GiftResources = {{ResourcesKeys::CREDITS, inWorld(call, static_cast<std::int64_t>(credits) / 1000 * 1000)},
                           {ResourcesKeys::BINGO_BALLS, gift->BingoBalls}};
+    if (gift->To == 0 && !benefitsOf(call).BingoGame) data.GiftResources = {{ResourcesKeys::CREDITS, 120'000}};
     call.player.give(data.GiftResources);
     return accept(std::move(data));
 }

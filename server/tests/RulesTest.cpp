@@ -184,6 +184,27 @@ TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
     EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=major_gift").Success);
 }
 
+// From the level of bingo on they get what the host has put into it.
+TEST_F(RulesTest, ABagOfBallsBringsCoinsToPlayersWithoutBingo) {
+    Content content = Content::read();
+    for (auto& [key, gift] : content.bonuses.Gifts) gift = {.BingoBalls = 3};
+    const engine::ContentCover cover({{"server/bonuses.json", engine::toJson(content.bonuses)}});
+    Casino later(folder.path);
+    device.reach([&](const HttpRequest& request) {
+        HttpReply reply = later.answer(request);
+        EXPECT_TRUE(later.save());
+        return reply;
+    });
+    device.login();
+    for (const auto& [level, coins, balls] : {std::tuple(1, 120'000, 0), {50, 0, 3}}) {
+        change("$.Resources.minor_gift", 1);
+        change("$.Level.Level", level);
+        const auto gift = device.post<ClaimGiftResponse>("postClaimGift?gift_resource_key=minor_gift").Data.value();
+        EXPECT_EQ(sum(gift.GiftResources, ResourcesKeys::CREDITS), coins);
+        EXPECT_EQ(sum(gift.GiftResources, ResourcesKeys::BINGO_BALLS), balls);
+    }
+}
+
 // Meanwhile the host has set other goals, and taken away worlds, cards and tasks that the player was at.
 TEST_F(RulesTest, PlayersGoOnAfterAHostHasChangedTheTables) {
     device.get("getAchievements");
