@@ -15,6 +15,7 @@ public:
 
     void setChanging();
 
+    bool hasPurse() const { return MaxPlayMoney > 0; }  // where the casino sells nothing, nobody has one
     bool isVIPSpent() const { return TotalSpendUSD > VipTierConfig::VIP_SPEND_LEVEL_CENTS; }
     enum VipTier getCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const;
 

@@ -120,6 +120,7 @@ void SettingsWidgetController::onCreated() {
     settings.Copy->OnClick.add<&Self::copyPlayer>(*this);
     settings.VIP->OnClick.add<&Self::showBenefits>(*this);
     settings.Balance->OnClick.add<&Self::openStore>(*this);
+    settings.Balance->showOrHide(_playerData->hasPurse());
     settings.SoundSwitch->OnClick.add<&Self::switchSound>(*this);
     settings.MusicSwitch->OnClick.add<&Self::switchMusic>(*this);
     settings.Delete->OnClick.add<&Self::deleteAccount>(*this);

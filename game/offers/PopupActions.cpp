@@ -5,6 +5,7 @@
 #include "app/api/records/Progression.h"
 #include "app/session/IResourceParameters.h"
 #include "app/session/LoginDestinationModel.h"
+#include "app/session/PlayerDataModel.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/UrlUtil.h"
@@ -66,6 +67,7 @@ bool PopupActions::canDo(const DynamicPopupActionButtonData& button) const {
     if (button.Action == "collect_x_bingo_balls") return _benefits->BingoGame;
     if (button.Action == "slot") return isBuilt(button.Slot);
     if (button.Action == "fb_connect") return _account && _account->name().empty();
+    if (button.Action == "open_cashier") return _playerData->hasPurse();
     if (button.Action == "go_to_store") return !gamePage().empty();
     return find(button) != nullptr;
 }

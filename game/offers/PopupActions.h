@@ -16,6 +16,7 @@ class IResourceParameters;
 class IServerAPIv2;
 class Navigation;
 class OutsideAccount;
+class PlayerDataModel;
 class PlayerProfile;
 class Rewards;
 struct ShowAlertSignal;
@@ -64,6 +65,7 @@ private:
     Inject<IGiftSubSystem> _gifts{this};
     Inject<IResourceParameters> _parameters{this};
     Inject<Navigation> _navigation{this};
+    Inject<PlayerDataModel> _playerData{this};
     Inject<PlayerProfile> _profile{this};
     Inject<Rewards> _rewards{this};
     Inject<WorldMapSubSystem> _worldMap{this};

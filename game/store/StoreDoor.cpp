@@ -1,5 +1,6 @@
 #include "game/store/StoreDoor.h"
 
+#include "app/session/PlayerDataModel.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
 #include "game/store/PurchasingSubsystem.h"
@@ -21,6 +22,7 @@ void StoreDoor::construct() {
 // The first time: the player has just come.
 void StoreDoor::onMoved(const WorldNavigationMoveArgs&) {
     if (std::exchange(_isKnown, true)) return;
+    _button->setActive(_playerData->hasPurse());
     _store->load();
     _purchasing->tellOfFormer();
 }

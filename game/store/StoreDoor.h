@@ -12,11 +12,12 @@ struct DynamicPopupTriggeredSignal;
 enum class StoreOffer : std::int32_t;
 class Guards;
 class IPyxaUIManager;
+class PlayerDataModel;
 class PurchasingSubsystem;
 class StoreModel;
 class TopBar;
 
-// The way into the store: a button on the top bar, which tells of special offers.
+// The way into the store: a button on the top bar, which tells of special offers. A casino that sells nothing has none.
 class StoreDoor : public Service {
 public:
     void onUpdate() override;
@@ -28,6 +29,7 @@ private:
     void onClicked(Button&) { _showStoreSignal->dispatch({.Origin = "TOP_BAR", .Trigger = PurchaseTrigger::manual}); }
     void onMoved(const WorldNavigationMoveArgs&);
 
+    Inject<PlayerDataModel> _playerData{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
     Inject<TopBar> _topBar{this};

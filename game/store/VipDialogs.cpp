@@ -1,6 +1,9 @@
 #include "game/store/VipDialogs.h"
 
+#include <span>
+
 #include "app/session/IPlayerResources.h"
+#include "app/session/PlayerDataModel.h"
 #include "core/presentation/UiExtension.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -20,12 +23,17 @@ namespace {
 constexpr float stay = 4;  // seconds
 
 struct Benefit {
-    const char *title, *role;
+    const char *title, *role, *color;
     float (VipTierConfig::*multiplier)(VipTier) const;
 };
-constexpr Benefit BENEFITS[] = {{"STORE", "chest", &VipTierConfig::storeMultiplierFromVipTier},
-                                {"DAILY BONUS", "wheel", &VipTierConfig::dailyMultiplierFromVipTier},
-                                {"HOURLY BONUS", "coin", &VipTierConfig::hourlyMultiplierFromVipTier}};
+constexpr Benefit BENEFITS[] = {{"STORE", "chest", "#7a20f0", &VipTierConfig::storeMultiplierFromVipTier},
+                                {"DAILY BONUS", "wheel", "#d81068", &VipTierConfig::dailyMultiplierFromVipTier},
+                                {"HOURLY BONUS", "coin", "#08986a", &VipTierConfig::hourlyMultiplierFromVipTier}};
+
+// Nobody is promised more in a store that isn't there.
+std::span<const Benefit> benefitsOf(const PlayerDataModel& player) {
+    return std::span(BENEFITS).subspan(player.hasPurse() ? 0 : 1);
+}
 
 std::string shareText(float multiplier) {
     const auto share = std::lround((multiplier - 1) * 100);
@@ -88,11 +96,12 @@ void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
     SceneObject& shares = Skin::addObject(card, "Shares", {}, card.place.size);
     shares.setActive(false);
     _shares.emplace_back(shares);
-    for (int i = 0; i < 3; i++) {
-        const float y = -22 - 54 * static_cast<float>(i);
-        Skin::addText(shares, shareText(((*_vipTiers).*BENEFITS[i].multiplier)(tier)), {0, y}, {150, 30},
-                      Skin::golden(25));
-        Skin::addText(shares, BENEFITS[i].title, {0, y - 22}, {150, 16}, small);
+    const auto benefits = benefitsOf(*_playerData);
+    float y = -103 + 27 * static_cast<float>(benefits.size());
+    for (const Benefit& benefit : benefits) {
+        Skin::addText(shares, shareText(((*_vipTiers).*benefit.multiplier)(tier)), {0, y}, {150, 30}, Skin::golden(25));
+        Skin::addText(shares, benefit.title, {0, y - 22}, {150, 16}, small);
+        y -= 54;
     }
 }
 
@@ -145,16 +154,15 @@ void VipUpgradeController::onCreated() {
     SceneObject& ribbon = Skin::addImage(content, "ribbon", {0, -78}, {628, 113}, {{"main", "#d3124a"}}).object();
     Skin::addText(ribbon, "YOU ARE " + std::string(now.name) + "!", {0, 11}, {450, 70}, Skin::golden(44));
     _benefits.emplace_back(ribbon);
-    for (int i = 0; i < 3; i++) {
-        SceneObject& prize = Skin::addImage(content, "world/prize", {304 * static_cast<float>(i - 1), -218}, {286, 100},
-                                            {{"main", i == 0   ? "#7a20f0"
-                                                      : i == 1 ? "#d81068"
-                                                               : "#08986a"}})
-                                 .object();
-        Skin::addImage(prize, "symbol", {-92, 3}, {74, 74}, {{"role", BENEFITS[i].role}, {"main", "#f0a010"}});
-        Skin::addText(prize, shareText(((*_vipTiers).*BENEFITS[i].multiplier)(widgetData().NewVipLevel)), {36, 14},
+    const auto benefits = benefitsOf(*_playerData);
+    for (std::size_t i = 0; i < benefits.size(); i++) {
+        const float x = 304 * (static_cast<float>(i) - static_cast<float>(benefits.size() - 1) / 2);
+        SceneObject& prize =
+            Skin::addImage(content, "world/prize", {x, -218}, {286, 100}, {{"main", benefits[i].color}}).object();
+        Skin::addImage(prize, "symbol", {-92, 3}, {74, 74}, {{"role", benefits[i].role}, {"main", "#f0a010"}});
+        Skin::addText(prize, shareText(((*_vipTiers).*benefits[i].multiplier)(widgetData().NewVipLevel)), {36, 14},
                       {180, 40}, Skin::golden(28));
-        Skin::addText(prize, BENEFITS[i].title, {36, -18}, {180, 24}, Skin::plain(14.5F));
+        Skin::addText(prize, benefits[i].title, {36, -18}, {180, 24}, Skin::plain(14.5F));
         _benefits.emplace_back(prize);
     }
     for (const Ref<SceneObject>& part : _benefits) part->setActive(false);

@@ -11,6 +11,7 @@ namespace pyxa {
 struct DynamicPopupTriggeredSignal;
 class IPlayerResources;
 class IPyxaUIManager;
+class PlayerDataModel;
 class PurchasingSubsystem;
 struct WorldAchievementTrackSignal;
 
@@ -29,6 +30,7 @@ class VIPBenefitsWidgetController : public WidgetController<VIPBenefitsWidget> {
     void close();
 
     Inject<IPlayerResources> _resources{this};
+    Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     std::vector<Ref<SceneObject>> _shares;  // that each tier adds
@@ -54,6 +56,7 @@ class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgrad
     Routine show();
     void close();
 
+    Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
     Ref<SceneObject> _old, _new;
     std::vector<Ref<SceneObject>> _benefits;

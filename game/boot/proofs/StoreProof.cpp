@@ -2,11 +2,14 @@
 #include "core/utility/StringUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
+#include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/MortalCasino.h"
 #include "game/offers/PopupDialog.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreDialog.h"
 #include "game/store/StoreModel.h"
+#include "game/store/VipDialogs.h"
+#include "game/ui/IPyxaUIManager.h"
 #include "server/Database.h"
 
 namespace pyxa {
@@ -255,6 +258,23 @@ TEST_F(Store, AddsWhatANewTierOrWorldBringsToAllThatIsOpen) {
         buyer.run.frames(2);
         EXPECT_TRUE(isShown());
         casino.edits.clear();
+    }
+}
+
+TEST(LoneStore, IsPromisedToNobodyWhereNothingIsSold) {
+    const engine::TemporaryFolder folder;
+    for (const bool isSelling : {true, false}) {
+        SCOPED_TRACE(isSelling);
+        std::optional<LoneCasino> casino;
+        if (!isSelling) casino.emplace(folder.path + "/casino");
+        Buyer guest(folder.path);
+        EXPECT_EQ(guest.run.world.find("STORE")->activeInHierarchy(), isSelling);
+        guest.game.get<IPyxaUIManager>().present(WidgetName::DialogVIPBenefits, WidgetDisplayOptions::Additive);
+        guest.waitUntil([&] { return guest.sees<VIPBenefitsWidget>() != nullptr; });
+        const auto labels = guest.sees<VIPBenefitsWidget>()->object().getAllBelow<Label>();
+        EXPECT_EQ(std::ranges::count(labels, "STORE", &Label::text) > 0, isSelling);
+        EXPECT_GT(std::ranges::count(labels, "DAILY BONUS", &Label::text), 0);
+        guest.game.end(guest.run);
     }
 }
 
