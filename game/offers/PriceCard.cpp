@@ -52,7 +52,7 @@ void PriceCard::addGoods(SceneObject& card) const {
     } else {
         Skin::addImage(window, "offer/balls", {0, 2}, {190, 112});
     }
-    Skin::addText(card, StringUtil::getPriceFormat(credits > 0 ? credits : balls), {0, -4}, {216, 42},
+    Skin::addText(card, StringUtil::getPriceFormat(credits > 0 ? credits : balls), {0, -4}, {204, 42},
                   Skin::golden(33));
     TextStyle style = Skin::plain(14);
     style.color = Color::hex(0xe0e4ff);

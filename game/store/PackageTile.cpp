@@ -179,7 +179,7 @@ void PackageTile::addAmount(SceneObject& tile) const {
     if (Package.MultiplierWheel) sum = "TIMES " + factorsOf(*Package.MultiplierWheel) + " ON THE WHEEL";
     TextStyle style = Skin::plain(13);
     style.color = Color::hex(0xffd0e0);
-    Skin::addText(tile, sum, {0, -57}, {200, 20}, style);
+    Skin::addText(tile, sum, {0, -57}, {190, 20}, style);
 }
 
 // What the purse can't pay has a violet button.

@@ -206,7 +206,7 @@ void TopBar::showGain(std::int64_t gain) {
     style.outlineColor = Color::hex(0x0a3a10);
     style.align = TextStyle::Align::Left;
     Label& text =
-        Skin::addText(object(), "+" + StringUtil::getPriceFormat(_gained), {onBar(226), -23}, {220, 30}, style);
+        Skin::addText(object(), "+" + StringUtil::getPriceFormat(_gained), {onBar(196), -23}, {160, 30}, style);
     SceneObject& object = text.object();
     object.add<Canvas>(orderOfPurse);
     world().tweens().moveBy(object, {0, 8, 0}, 1.4F);
