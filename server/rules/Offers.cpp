@@ -8,7 +8,8 @@ namespace {
 
 using namespace pyxa;
 
-constexpr std::int64_t BUTTON_PAUSE = 20 * HOUR;  // until the same offer button comes again
+// From one time of an offer button to its next: who comes each evening finds it there, even if a little earlier.
+constexpr std::int64_t BUTTON_PERIOD = 20 * HOUR;
 
 // Who has just joined is welcomed otherwise: what greets players at the door is for those who come back.
 std::int64_t readyAt(const Call& call, const DynamicPopupData& popup) {
@@ -36,6 +37,7 @@ std::string unknownMachine(const Call& call) {
 // Each popup comes when it has rested, in a later session, too.
 DynamicPopupResponse getDPConfig(Call& call) {
     const OfferState& state = call.player.offers;
+    const std::int64_t buttonRests = std::max(std::int64_t{0}, BUTTON_PERIOD - call.content.offers.ButtonHours * HOUR);
     DynamicPopupResponseData data{call.content.offers.Popups};
     for (DynamicPopupData& popup : data.Items) {
         for (DynamicPopupActionButtonData& button : popup.ActionButtons) {
@@ -45,7 +47,7 @@ DynamicPopupResponse getDPConfig(Call& call) {
         if (popup.EndAt == 0) popup.EndAt = call.now + 365 * DAY;
         popup.StartAt = std::max(popup.StartAt, readyAt(call, popup));
         const std::int64_t* buttonEnd = state.buttons.find(popup.ID);
-        const bool isRecent = buttonEnd && call.now < *buttonEnd + BUTTON_PAUSE;
+        const bool isRecent = buttonEnd && call.now < *buttonEnd + buttonRests;
         for (DynamicPopupTriggersData& trigger : popup.Triggers) {
             trigger.OfferButtonEndAt = isRecent ? *buttonEnd : 0;
             trigger.BankrollUnderX = inWorld(call, trigger.BankrollUnderX);

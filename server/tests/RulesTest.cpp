@@ -595,9 +595,12 @@ TEST_F(RulesTest, AnOfferButtonComesOnceADay) {
     clock.advance(hours(1));
     EXPECT_EQ(begin(), first);
     EXPECT_EQ(end(), first);
-    clock.advance(hours(24));
+    clock.advance(hours(12));
     device.login();
-    EXPECT_EQ(end(), 0);
+    EXPECT_EQ(end(), first);  // it rests
+    clock.advance(hours(10));
+    device.login();
+    EXPECT_EQ(end(), 0);  // the next evening, an hour earlier
     EXPECT_GT(begin(), first);
 }
 
