@@ -13,7 +13,17 @@ void JackpotPlate::onEnable() {
     _meter = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
     _meter->JackpotUpdated.add<&JackpotPlate::onUpdated>(*this);
     _meter->subscribe({_jackpot});
-    _meter->setCurrentBet(_player.nextWager());
+    takeBet();
+}
+
+// A new world may raise it while the player passes by.
+void JackpotPlate::onUpdate() {
+    if (_bet != _player.nextWager()) takeBet();
+}
+
+void JackpotPlate::takeBet() {
+    _bet = _player.nextWager();
+    _meter->setCurrentBet(_bet);
     onUpdated(_jackpot.Key, _meter->getJackpotValue(_jackpot.Key));
 }
 

@@ -13,9 +13,11 @@ public:
                  const ISlotServiceCommon& player);
 
     void onEnable() override;
+    void onUpdate() override;
     void onDisable() override { _meter.reset(); }  // the server is asked only for what is in sight
 
 private:
+    void takeBet();
     void onUpdated(const std::string&, std::int64_t coins);
 
     const Ref<Label> _amount;
@@ -23,6 +25,7 @@ private:
     const ProgressiveJackpotData _jackpot;
     const ISlotServiceCommon& _player;  // whose bet it is for
     std::unique_ptr<ProgressiveJackpotController> _meter;
+    std::int64_t _bet = 0;
 };
 
 // None, if none of the machine's jackpots grows.
