@@ -99,15 +99,17 @@ std::string StoreWidgetController::title() const {
 // The first time, and when what had come before it has gone: an earlier purchase may have arrived meanwhile.
 void StoreWidgetController::onWidgetActivationBegin(Widget&) {
     if (!_purse) return;
-    _purse->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
     showShelf();
     if (!std::exchange(_isSeen, true)) _purchasing->reportStore(MonetizationOfferStates::shown);
 }
 
-// A purchase that comes late may lift the player into the next tier, and a new world may open meanwhile.
+// A purchase that comes late may lift the player into the next tier, and a new world may open meanwhile. A new day
+// brings play money.
 void StoreWidgetController::onUpdate() {
     if (_vipTiers->isInitialized() && _shownPoints != _resources->getVIPPoints()) showTier();
-    if (_purse && _shownEdition != _store->edition()) showShelf();
+    const bool isOther =
+        _shownEdition != _store->edition() || _shownPurse != _resources->getResource(ResourcesKeys::PLAY_MONEY);
+    if (_purse && isOther) showShelf();
 }
 
 // The player's tier, what it adds to each package, and the way to the next.
@@ -151,6 +153,8 @@ void StoreWidgetController::showTabs() {
 // The treasures grow towards the dearest. What isn't sold, or is of no use, leaves no gap.
 void StoreWidgetController::showShelf() {
     _shownEdition = _store->edition();
+    _shownPurse = _resources->getResource(ResourcesKeys::PLAY_MONEY);
+    _purse->setText(priceText(_shownPurse));
     widget().Title->setText(title());
     for (const auto& child : widget().Shelf->children()) child->destroy();
     const std::vector<StoreTab> tabs = _store->storeData().visibleStoreTabs();
@@ -160,11 +164,10 @@ void StoreWidgetController::showShelf() {
     std::vector<PackageTile> tiles;
     const VipTier tier =
         _vipTiers->isInitialized() ? _vipTiers->vipTierFromPoints(_resources->getVIPPoints()) : VipTier::Sapphire;
-    const std::int64_t purse = _resources->getResource(ResourcesKeys::PLAY_MONEY);
     for (const StorePackage& place : tab->storeItems()) {
         const auto package = _store->getPackage(place.Data);
         if (package && _store->isOfUse(*package) && tiles.size() < most) {
-            tiles.push_back({*package, place, {}, VipLook::of(tier).name, purse >= package->Cost});
+            tiles.push_back({*package, place, {}, VipLook::of(tier).name, _shownPurse >= package->Cost});
         }
     }
     for (std::size_t i = 0; i < tiles.size(); i++) {

@@ -56,6 +56,7 @@ private:
     std::string _tab;                // by its key
     std::int64_t _shownPoints = -1;  // of the VIP tiers
     std::pair<int, float> _shownEdition;
+    std::int64_t _shownPurse = 0;
     bool _isSeen = false;
 };
 

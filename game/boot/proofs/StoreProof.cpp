@@ -162,9 +162,12 @@ TEST_F(Store, WaitsForWhoLeavesTheTillAndBringsTheNextDaysPlayMoney) {
     buyer.shop([&] { return buyer.hasCoins() && !buyer.sees<StoreWidget>(); });
     buyer.expectBooked();
 
+    buyer.openSpecials();
     StoppedClock::advance(std::chrono::hours(21));
     buyer.waitUntil([&] { return buyer.owned(ResourcesKeys::PLAY_MONEY) > Buyer::purse - starterPrice; });
     buyer.Buyer::expectBooked();
+    const std::string purse = priceText(buyer.owned(ResourcesKeys::PLAY_MONEY));
+    EXPECT_EQ(buyer.run.world.find("Purse")->getAllBelow<Label>().back()->text(), purse);
 }
 
 TEST_F(Store, SellsBallsToThoseWhoPlayBingo) {
