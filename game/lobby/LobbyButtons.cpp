@@ -79,40 +79,45 @@ void LobbyButtons::onProgress(const AchievementProgressUpdateArgs& progress) {
 }
 
 void LobbyButtons::onGoalReached(const WorldAchievementModel& goal) {
-    _reachedGoals.push_back(goal.getAchievementText());
+    _reachedGoals.push_back({_worldId, goal.getAchievementText()});
     if (!_telling.isRunning()) _telling = start(tellOfGoals());
 }
 
 // One after another. Of the last one tells the world that opens.
 Routine LobbyButtons::tellOfGoals() {
     for (; !_reachedGoals.empty(); _reachedGoals.pop_front()) {
-        if (!areGoalsLeft()) continue;
-        if (_firstSteps->mayMoreFollow() && _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId) == 0) {
-            co_await showGoals();
+        const ReachedGoal& goal = _reachedGoals.front();
+        if (!areGoalsLeft(goal.worldId)) continue;
+        if (_firstSteps->mayMoreFollow() &&
+            _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + goal.worldId) == 0) {
+            co_await showGoals(goal.worldId);
         } else {
             co_await until([this] { return !Told::isAny(world()) && !_layers->isAnyGameDialogsActive(); });
             _soundService->play("goal_reached");
-            say("Goal reached: " + _reachedGoals.front(), 0x18a038);
+            say("Goal reached: " + goal.text, 0x18a038);
         }
     }
 }
 
-// The first goal on the way to each world: the player sees what else is to be done.
-Routine LobbyButtons::showGoals() {
+// The first goal on the way to each world: the player sees what else is to be done. While they look at something else,
+// the world may open.
+Routine LobbyButtons::showGoals(std::string worldId) {
     const auto turn = _guards->waitForTurn("First goal");
     co_await turn;
-    if (!areGoalsLeft()) co_return;
+    co_await until([this] { return !_layers->isAnyGameDialogsActive(); });
+    if (!areGoalsLeft(worldId)) co_return;
     _stats->getReliableSender("First goal")
-        .postStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId, POSTStatOperation::set, 1);
+        .postStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + worldId, POSTStatOperation::set, 1);
     using enum WidgetDisplayOptions;
     const auto popup = _uiManager->present(WidgetName::TargetPopup, Queue | Animated,
-                                           TargetPopupWidgetData{.WorldId = _worldId, .Trigger = "Auto"});
+                                           TargetPopupWidgetData{.WorldId = worldId, .Trigger = "Auto"});
     co_await popup;
     co_await waitForWidgetDismissed(popup->result());
 }
 
-bool LobbyButtons::areGoalsLeft() const {
-    return _achievements->completedAchievements() < std::ssize(_achievements->currentAchievements());
+bool LobbyButtons::areGoalsLeft(std::string_view worldId) const {
+    return worldId == _worldId &&
+           _achievements->completedAchievements() < std::ssize(_achievements->currentAchievements());
 }
 
 void LobbyButtons::onGoalsClicked(Button&) {

@@ -49,11 +49,15 @@ protected:
     void construct() override;
 
 private:
+    struct ReachedGoal {
+        std::string worldId, text;
+    };
+
     void onProgress(const AchievementProgressUpdateArgs& progress);
     void onGoalReached(const WorldAchievementModel& goal);
     Routine tellOfGoals();
-    Routine showGoals();
-    bool areGoalsLeft() const;
+    Routine showGoals(std::string worldId);
+    bool areGoalsLeft(std::string_view worldId) const;
     void onGoalsClicked(Button&);
     Routine answer();
     void onListClicked(Button&);
@@ -92,7 +96,7 @@ private:
 
     Ref<SceneObject> _goals, _list, _heart;
     Ref<Ring> _ring;
-    std::deque<std::string> _reachedGoals;  // of which the player doesn't know yet
+    std::deque<ReachedGoal> _reachedGoals;  // of which the player doesn't know yet
     RoutineHandle _telling, _answering;
     std::string _worldId;    // that the goals open
     std::string _machineId;  // beside which the heart stands

@@ -82,6 +82,7 @@ void TargetPopupController::showGoals(SceneObject& panel) {
     listGoals(goals);
     showBenefits(panel, top - height - benefitsHeight / 2);
     widget().OnLesson.add<&TargetPopupController::onLesson>(*this);
+    _progressUpdateSignal->addListener<&TargetPopupController::onProgress>(*this);
 }
 
 void TargetPopupController::listGoals(const std::vector<WorldAchievementModel>& goals) {
@@ -90,6 +91,14 @@ void TargetPopupController::listGoals(const std::vector<WorldAchievementModel>& 
     float y = (list.place.size.y - goalHeight) / 2;
     Skin::addText(list, "TO OPEN IT", {0, y}, {400, 36}, Skin::golden(24));
     for (const WorldAchievementModel& goal : goals) addGoal(list, goal, {0, y -= goalHeight}, 420);
+}
+
+// A game that is still played behind it may reach one, or a bonus that has just been claimed. Once the world is open,
+// its goals stay as they were reached: those that are told now are the next one's.
+void TargetPopupController::onProgress(const AchievementProgressUpdateArgs&) {
+    const WorldData* next = _worldMap->nextOpenedWorld();
+    if (next && next->ID == widgetData().WorldId && !_lesson.isRunning())
+        listGoals(_achievements->currentAchievements());
 }
 
 void TargetPopupController::showBenefits(SceneObject& panel, float y) {

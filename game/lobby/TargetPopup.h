@@ -7,6 +7,8 @@
 
 namespace pyxa {
 
+struct AchievementProgressUpdateArgs;
+struct AchievementProgressUpdateSignal;
 class AchievementSubsystem;
 struct GlobalBenefitsData;
 class IAnalyticsProvider;
@@ -44,6 +46,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     void showGoals(SceneObject& panel);
     void listGoals(const std::vector<WorldAchievementModel>& goals);
     void showBenefits(SceneObject& panel, float y);
+    void onProgress(const AchievementProgressUpdateArgs&);
     void onLesson(TargetPopupWidget::Lesson lesson);
     Routine reachGoals();
     Routine bringBenefits();
@@ -52,6 +55,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     void leave(int pressed);
 
     Inject<AchievementSubsystem> _achievements{this};
+    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<GlobalBenefitsData> _player{this};
     Inject<Navigation> _navigation{this};
     Inject<ScreenPositionsModel> _screenPositions{this};

@@ -165,6 +165,10 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
     });
     player.run.frames(100);
     player.look("first-goal");
+    player.game.get<WorldAchievementTrackSignal>().dispatch({AchievementID::spins, 25});  // of 50, behind it
+    player.run.frames(2);
+    const auto bars = player.sees<TargetPopupWidget>()->Goals->getAllBelow<Image>();
+    EXPECT_EQ(std::ranges::count(bars, 0.5F, &Image::fill), 1);
     player.press(player.sees<TargetPopupWidget>()->CloseButton);
     player.waitUntil([&] { return !player.sees<TargetPopupWidget>(); });
     reach(AchievementID::spins);
