@@ -31,7 +31,7 @@ Routine EmailPrompt::ask() {
     const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };
     const auto dialog = _uiManager->present(WidgetName::InputDialog, Queue | Animated,
                                             InputWidgetData{.Title = "STAY IN TOUCH",
-                                                            .Label = "Your e-mail address, for news and gifts",
+                                                            .Label = "Your email address, for news and gifts",
                                                             .IsValid = PlayerProfile::isEmail,
                                                             .Refusal = "Please enter a valid email address",
                                                             .Confirmed = post});

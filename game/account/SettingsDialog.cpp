@@ -54,7 +54,7 @@ void addPerson(SettingsWidget& settings, SceneObject& panel) {
     settings.Balance = Skin::addIconButton(panel, "plus", {234, 142}, 40, Skin::GREEN);
     settings.Player = addLine(panel, "PLAYER", 100);
     settings.Copy = Skin::addIconButton(panel, "copy", {234, 100}, 40, VIOLET);
-    settings.Email = addLine(panel, "MAIL", 58);
+    settings.Email = addLine(panel, "EMAIL", 58);
     settings.EditEmail = Skin::addIconButton(panel, "edit", {234, 58}, 40, VIOLET);
 }
 

@@ -51,10 +51,21 @@ void DailyBonus::onUpdate() {
     if (!isLeft) _comesFirst.reset();
 }
 
+// With what the VIP tier makes of it. A wedge without a value of its own is the jackpot's.
 std::string DailyBonus::describe() const {
     std::int64_t most = 0;
-    for (const WheelSlice& slice : _bonus.Meta.Slices) most = std::max(most, slice.Value);
-    return most == 0 ? "" : "Spin the wheel each day: up to " + StringUtil::getPriceFormat(most) + " coins";
+    bool hasJackpot = false;
+    for (const WheelSlice& slice : _bonus.Meta.Slices) {
+        most = std::max(most, slice.Value);
+        hasJackpot |= slice.Value == 0;
+    }
+    if (most == 0) return "";
+    if (_vipTiers->isInitialized()) {
+        const VipTier tier = _vipTiers->vipTierFromPoints(_resources->getVIPPoints());
+        most = std::llround(static_cast<double>(most) * _vipTiers->dailyMultiplierFromVipTier(tier));
+    }
+    return "Spin the wheel each day: up to " + StringUtil::getPriceFormat(most) + " coins" +
+           (hasJackpot ? " or the jackpot" : "");
 }
 
 std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {

@@ -83,12 +83,13 @@ std::shared_ptr<Operation<>> OutOfCoins::tellWhen(std::optional<std::int32_t> se
                                          priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)) + " play money. "
                                    : "";
     const auto answer =
-        ask(*_uiManager, {.Message = "Your coins are gone. " + way + "Your next ones come " + when + ".",
-                          .Type = canBuy ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
-                          .PositiveButtonText = "STORE",
-                          .NegativeButtonText = canBuy ? "LATER" : "OK",
-                          .Title = "OUT OF COINS",
-                          .Symbol = "coin"});
+        ask(*_uiManager,
+            {.Message = "Your coins don't reach for another spin. " + way + "Your next ones come " + when + ".",
+             .Type = canBuy ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
+             .PositiveButtonText = "STORE",
+             .NegativeButtonText = canBuy ? "LATER" : "OK",
+             .Title = "OUT OF COINS",
+             .Symbol = "coin"});
     co_await answer;
     if (!answer->isError() && answer->result() == AlertActionType::Positive)
         _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});

@@ -26,9 +26,9 @@ void AdsPanel::play(const PanelDynamicConfigData& panel) {
     using enum WidgetDisplayOptions;
     addNotice({.isDue = [this] { return !_inbox->items().empty(); },
                .open = [this] { _uiManager->present(WidgetName::DialogInbox, LockUI | Stack | Animated); }},
-              "gift", "#c01c9c", "LETTERS ARE WAITING FOR YOU");
-    addSale(StoreOffer::Sale, "MEGA_SALE_AD_PANEL", "bag", "IT IS SALE: MORE COINS FOR THE SAME PRICE");
-    addSale(StoreOffer::Wheel, "WHEEL_SALE_AD_PANEL", "chest", "A LUCKY WHEEL MULTIPLIES WHAT YOU BUY");
+              "gift", "#c01c9c", "SOMETHING WAITS IN YOUR INBOX");
+    addSale(StoreOffer::Sale, "MEGA_SALE_AD_PANEL", "bag", "SALE: MORE COINS FOR THE SAME PRICE");
+    addSale(StoreOffer::Wheel, "WHEEL_SALE_AD_PANEL", "chest", "COINS THAT A LUCKY WHEEL MULTIPLIES");
     constexpr auto place = AdVideoTrigger::Panel;
     addNotice({.isDue = [this] { return _films && _films->isRewardedVideoAvailable(place); },
                .open = [this] { _films->showRewardedVideo(place); }},

@@ -106,7 +106,7 @@ Routine MachineListLesson::explain(WidgetMonitor opened) {
     auto& pages = dynamic_cast<WorldsNavigationWidget&>(*opened);
     if (isFirst) {
         co_await say({{.Text = "Every world and its machines, all in one place!"},
-                      {.Text = "Scroll on, or press a place on the road.", .About = pages.Rail}});
+                      {.Text = "Scroll on, or click a place on the road.", .About = pages.Rail}});
         if (_isSkipped || !opened) co_return;
         complete(list);
     }
