@@ -244,6 +244,7 @@ Routine BoxesPanel::explainSoon() {
 void BoxesPanel::onBetChanged(const BetChangedArgs& bet) {
     const MiniGameModel* model = _game->model();
     if (!model || bet.OldBet == 0 || bet.NewBet == 0) return;
+    if (_betHint && model->isEligible(bet.NewBet)) _betHint->destroy();  // they have done so
     if (model->isEligible(bet.OldBet) && !model->isEligible(bet.NewBet) && !model->isClaimState())
         explain(currentHint(), true);
     if (model->oddsOf(bet.OldBet) == model->oddsOf(bet.NewBet)) return;
@@ -260,8 +261,11 @@ void BoxesPanel::explain(const char* hint, bool isAsked) {
         (!isAsked && (_hints.hasCoolDown(hint) || (_firstSteps && _firstSteps->areLeft()))))
         return;
     _hints.updateCooldown(hint);
-    if (hint == betHint)
-        return say("Bet over " + StringUtil::getPriceFormat(_game->eligibleBet()) + " to participate", "");
+    if (hint == betHint) {
+        say("Bet over " + StringUtil::getPriceFormat(_game->eligibleBet()) + " to participate", "");
+        _betHint = _hint;
+        return;
+    }
     say("Spins leave tokens on the reels. " + std::to_string(_game->model()->game().Target) +
             " of them open gift boxes!",
         "LOOK INSIDE");
