@@ -41,15 +41,21 @@ TEST(Films, AreOfferedWhileTheCasinoPaysForThem) {
     const engine::TemporaryFolder folder;
     StoppedClock clock;
     Journey guest(folder.path);
-    const auto collectUntil = [&](bool areOffered) {
+    const auto areOffered = [&] {
+        return guest.get<IAdsSubsystem>().isRewardedVideoAvailable(AdVideoTrigger::DynamicPopup);
+    };
+    const auto collectUntil = [&](bool areExpected) {
         guest.runUntil([&] {
             guest.get<HourlyBonus>().claim();
-            return guest.get<IAdsSubsystem>().isRewardedVideoAvailable(AdVideoTrigger::DynamicPopup) == areOffered;
+            return areOffered() == areExpected;
         });
     };
-    collectUntil(true);
-    for (int i = 0; i < 5; i++)
-        guest.get<IServerAPIv1>().postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, 100'000);
+    guest.runUntil(areOffered);
+    for (int i = 0; i < 5; i++) {  // all are booked before the game asks with the hour's only bonus
+        const auto reply =
+            guest.get<IServerAPIv1>().postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, 100'000);
+        guest.runUntil([&] { return reply->isDone(); });
+    }
     collectUntil(false);
     clock.advance(std::chrono::hours(24));  // the game is left open
     collectUntil(true);
