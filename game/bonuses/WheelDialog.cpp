@@ -118,8 +118,8 @@ void WheelDialogController::showStreak(const DailyStreakData& streak) {
     showLamps(days, today);
     if (streak.Hours < 1) return;
     const std::string missed = streak.IsAnew ? "YOU MISSED A DAY, SO YOUR STREAK BEGINS ANEW. " : "";
-    Skin::addText(widget().object(),
-                  missed + "COME AGAIN WITHIN " + StringUtil::getCount(streak.Hours, "HOURS") + " TO GO ON",
+    const char* next = today < days - 1 ? " TO GO ON" : ", AND THE BEST WEEK BEGINS ONCE MORE";  // no day 22
+    Skin::addText(widget().object(), missed + "COME AGAIN WITHIN " + StringUtil::getCount(streak.Hours, "HOURS") + next,
                   {column, -345}, {600, 20}, Skin::plain(14.5F));
 }
 
