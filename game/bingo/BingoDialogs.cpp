@@ -15,7 +15,7 @@ constexpr double reading = 6;  // seconds for a page
 constexpr float betweenBalls = 0.12F, betweenPieces = 0.25F;
 constexpr const char* TEXTS[] = {"Bingo balls come from bonuses, gifts and challenges.",
                                  "PLAY draws a ball. Is its number on your card? Marked!",
-                                 "Complete a glowing pattern in time and win a gift bag!"};
+                                 "Complete a glowing pattern in time and win a gift!"};
 
 // The first ball of each column's colour, with a letter.
 void addLetters(SceneObject& parent, Vec2 middle, float size) {
