@@ -65,8 +65,23 @@ void buildUpgrade(SceneObject& dialog) {
 void VIPBenefitsWidgetController::onCreated() {
     widget().CloseButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
     widget().ShroudButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
-    if (!_vipTiers->isInitialized()) return;
-    const VipTier own = _vipTiers->vipTierFromPoints(_resources->getVIPPoints());
+    _club = Skin::addObject(*widget().Content, "Club", {}, {});
+    if (_vipTiers->isInitialized()) showClub();
+}
+
+// A purchase that comes late may lift the player into the next tier.
+void VIPBenefitsWidgetController::onUpdate() {
+    if (!_vipTiers->isInitialized() || _shownPoints == _resources->getVIPPoints()) return;
+    showClub();
+    _showing = start(show());
+}
+
+void VIPBenefitsWidgetController::showClub() {
+    _showing.stop();
+    _shares.clear();
+    for (const auto& child : _club->children()) child->destroy();
+    _shownPoints = _resources->getVIPPoints();
+    const VipTier own = _vipTiers->vipTierFromPoints(_shownPoints);
     const int highest = static_cast<int>(_vipTiers->highest());
     for (int i = 0; i <= highest; i++) {
         const auto tier = static_cast<VipTier>(i);
@@ -76,16 +91,15 @@ void VIPBenefitsWidgetController::onCreated() {
 }
 
 void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
-    SceneObject& panel = *widget().Content;
     if (isOwn) {
-        Image& glow = Skin::addImage(panel, "store/glow", {x, 22}, {270, 460});
+        Image& glow = Skin::addImage(*_club, "store/glow", {x, 22}, {270, 460});
         glow.takesPointer = false;
         _glow = glow.object();
         _glow->setActive(false);
     }
     const VipLook& look = VipLook::of(tier);
     SceneObject& card =
-        Skin::addImage(panel, "world/prize", {x, 22}, {184, 390}, {{"main", isOwn ? "#c01c6c" : "#3a1058"}}).object();
+        Skin::addImage(*_club, "world/prize", {x, 22}, {184, 390}, {{"main", isOwn ? "#c01c6c" : "#3a1058"}}).object();
     card.name = look.name;
     Skin::addImage(card, "symbol", {0, 118}, {104, 104}, {{"role", look.role}});
     Skin::addText(card, look.name, {0, 46}, {158, 28}, Skin::golden(19));
@@ -109,8 +123,7 @@ void VIPBenefitsWidgetController::addWay() {
     const std::int64_t points = _resources->getVIPPoints();
     const VipTier tier = _vipTiers->vipTierFromPoints(points);
     const auto [from, to] = _vipTiers->pointsOf(tier);
-    SceneObject& meter =
-        Skin::addImage(*widget().Content, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
+    SceneObject& meter = Skin::addImage(*_club, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
     _way = Skin::addImage(meter, "bar", {0, 1}, {798, 32}, {{"main", "#ff3a8a"}});
     _way->fill = 0;
     TextStyle style = Skin::plain(18);

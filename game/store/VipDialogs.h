@@ -22,8 +22,13 @@ public:
 
 // All tiers beside each other, with what each adds; the player's own shines.
 class VIPBenefitsWidgetController : public WidgetController<VIPBenefitsWidget> {
+public:
+    void onUpdate() override;
+
+private:
     void onCreated() override;
-    void onWidgetActivated(Widget& widget) override { start(show()); }
+    void onWidgetActivated(Widget& widget) override { _showing = start(show()); }
+    void showClub();
     void addTier(VipTier tier, bool isOwn, float x);
     void addWay();
     Routine show();
@@ -34,8 +39,10 @@ class VIPBenefitsWidgetController : public WidgetController<VIPBenefitsWidget> {
     Inject<VipTierConfig> _vipTiers{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     std::vector<Ref<SceneObject>> _shares;  // that each tier adds
-    Ref<SceneObject> _glow;
+    Ref<SceneObject> _club, _glow;
     Ref<Image> _way;
+    RoutineHandle _showing;
+    std::int64_t _shownPoints = -1;
 };
 
 struct VipUpgradeWidgetData {
