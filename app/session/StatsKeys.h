@@ -16,6 +16,7 @@ struct StatsKeys {
     static constexpr const char* EMAIL_PROMPT_STATUS = "email_signup_prompted";
     static constexpr const char* FIRST_TIME_FAVORITE_SLOT_ADDED = "first_time_favorite_slot_added";
     static constexpr const char* FIRST_TIME_FAVORITE_SLOT_REMOVED = "first_time_favorite_slot_removed";
+    static constexpr const char* WELCOMED = "welcomed";  // from then on the server counts their sessions
     static constexpr const char* FTUE_FIRST_TIME_SHOW_TARGET_POPUP = "ftue_first_time_show_target_popup";
     static constexpr const char* FTUE_STEP_ONE_COMPLETE = "ftue_step_one_complete";
     static constexpr const char* FTUE_STEP_TWO_COMPLETE = "ftue_step_two_complete";

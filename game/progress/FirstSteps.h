@@ -11,6 +11,7 @@ class IStatsService;
 // What new players are shown, step by step, and what of it they have seen.
 class FirstSteps : public Injectable {
 public:
+    static constexpr const char* COINS = StatsKeys::WELCOMED;  // which nobody needs to be taught
     static constexpr const char* ROAD = StatsKeys::FTUE_STEP_ONE_COMPLETE;
     static constexpr const char* NEXT_WORLD = StatsKeys::FTUE_STEP_TWO_COMPLETE;
     static constexpr const char* GOALS = StatsKeys::FTUE_FIRST_TIME_SHOW_TARGET_POPUP;

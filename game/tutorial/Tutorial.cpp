@@ -30,7 +30,7 @@ void Tutorial::construct() {
 }
 
 bool Tutorial::isNewcomer() const {
-    return _playerData->SessionCount < 2;
+    return _playerData->SessionCount < 2 && !_firstSteps->hasSeen(FirstSteps::COINS);
 }
 
 void Tutorial::skip() {
@@ -66,6 +66,7 @@ Routine Tutorial::greet() {
 Routine Tutorial::showWelcomeBonus() {
     const auto bonus = _uiManager->present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
     co_await bonus;
+    _firstSteps->setSeen(FirstSteps::COINS);
     co_await waitForWidgetDismissed(bonus->result());
 }
 
@@ -91,7 +92,7 @@ Routine Tutorial::showRoad() {
     const std::string first = worlds.front().ID;
     Guard asOneDay = _map->showAllOpen();
     _map->lookAt(worlds.back().ID, 0);
-    if (isNewcomer() && !std::exchange(_hasCoins, true)) {
+    if (isNewcomer()) {
         co_await showWelcomeBonus();
         co_await seconds(1);
     }

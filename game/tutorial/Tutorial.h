@@ -63,7 +63,6 @@ private:
 
     RoutineHandle _lesson;
     bool _hasArrived = false;
-    bool _hasCoins = false;   // the first ones, which are given once
     bool _knowsRoad = false;  // and is about to be sent to the first machine
 };
 

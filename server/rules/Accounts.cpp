@@ -45,10 +45,12 @@ Player newPlayer(const Call& call) {
     return player;
 }
 
-// Then the game remembers something about them. Whoever has closed it at the rules of the house, or was kept out by a
-// fault, still comes for the first time.
-bool hasBeenIn(const Call& call) {
-    return !call.database.run("SELECT 1 FROM statistics WHERE player = ? LIMIT 1", {call.player.number()}).empty();
+// Whoever has closed the game before it showed them their first coins, or was kept out by a fault, still comes for the
+// first time.
+bool isWelcomed(const Call& call) {
+    const auto welcomed =
+        call.database.run("SELECT 1 FROM statistics WHERE player = ? AND key = 'welcomed'", {call.player.number()});
+    return call.player.games > 0 || !welcomed.empty();
 }
 
 std::string openSession(Call& call) {
@@ -85,7 +87,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
         return Refusal{0, "No player is linked to this account"};
     }
     std::int32_t& sessions = call.player.profile.SessionCount;
-    if (sessions == 0 || hasBeenIn(call)) sessions++;
+    if (sessions != 1 || isWelcomed(call)) sessions++;
     call.player.profile.LastLogin = call.now;
     fillPurse(call);
     return accept(LoginResponseData{.CreatedAt = call.player.profile.InstalledAt,

@@ -848,13 +848,15 @@ TEST_F(RulesTest, TokensOpenBoxes) {
 }
 
 // The game welcomes them in their first session, and reports a new player.
-TEST_F(RulesTest, NewPlayersStayNewUntilTheyHaveBeenIn) {
+TEST_F(RulesTest, NewPlayersStayNewUntilTheyAreWelcomed) {
     const auto comeAgain = [&] {
         device.login();
         return device.get<PlayerResponse>("getPlayerData").Data->SessionCount;
     };
     EXPECT_EQ(comeAgain(), 1);
     device.post("postStat?stat_key=gdpr_accepted", R"({"Action":"set","Value":1})");
+    EXPECT_EQ(comeAgain(), 1);
+    device.post("postStat?stat_key=welcomed", R"({"Action":"set","Value":1})");
     EXPECT_EQ(comeAgain(), 2);
 }
 
