@@ -64,10 +64,10 @@ void MachineListLesson::onArrived(const WorldNavigationMoveArgs& place) {
 Routine MachineListLesson::remind() {
     const std::int64_t told = _stats->getStat(Keys::EXPLANATION_TOOLTIP_SHOW);
     if (told >= reminders || !isListThere()) co_return;
-    _stats->postStat(Keys::EXPLANATION_TOOLTIP_SHOW, POSTStatOperation::set, told + 1);
     co_await seconds(untilReminder);
-    if (!_layers->isAnyGameDialogsActive() && !Told::isAny(world()))
-        showBubble(_buttons->listButton(), {0, -86}, "Find every machine here");
+    if (_layers->isAnyGameDialogsActive() || Told::isAny(world())) co_return;
+    _stats->postStat(Keys::EXPLANATION_TOOLTIP_SHOW, POSTStatOperation::set, told + 1);
+    showBubble(_buttons->listButton(), {0, -86}, "Find every machine here");
 }
 
 void MachineListLesson::onWorldOpened() {
