@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
+#include "app/session/LoadingMonitor.h"
 #include "app/session/VipTierConfig.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/operations/WaitUntil.h"
@@ -78,6 +79,8 @@ std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
         co_return Failure{"The daily bonus is unknown: " + failure};
     }
     _bonus = *reply->result().Data;
+    const bool isStart = !std::exchange(_hasBegun, true);
+    if (isStart && !_bonus.IsReady && _resources->getResource(ResourcesKeys::WHEEL) > 0) start(offerLeftOver());
     co_return State{_bonus.IsReady, _bonus.ReadyAt, _bonus.CurrentTime};
 }
 
@@ -120,6 +123,14 @@ std::shared_ptr<Operation<>> DailyBonus::showLastPage(std::optional<PurchasableW
     _triggeredSignal->dispatch({TriggerType::daily_bonus_collect});
     co_await _superWheel->offer(std::move(wheel));
     co_return Success{};
+}
+
+// Whoever has paid for a spin and left before the wheel turned needn't wait for the next day.
+Routine DailyBonus::offerLeftOver() {
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    const auto turn = _guards->waitForTurn("Super wheel");
+    co_await turn;
+    co_await _superWheel->offer(std::nullopt);
 }
 
 // The VIP tier multiplies what the wheel brings, but no jackpot; the day comes on top.

@@ -10,6 +10,7 @@ class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv2;
+class LoadingMonitor;
 class Rewards;
 class SuperWheel;
 class VipTierConfig;
@@ -30,12 +31,14 @@ private:
     std::shared_ptr<Operation<TimerData>> book() override;
     std::shared_ptr<Operation<>> play(BonusDailyClaimResponseData claimed);
     std::shared_ptr<Operation<>> showLastPage(std::optional<PurchasableWheelData> wheel);
+    Routine offerLeftOver();
     WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;
 
     Inject<Guards> _guards{this};
     Inject<IServerAPIv2> _api{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IPlayerResources> _resources{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<Rewards> _rewards{this};
     Inject<SuperWheel> _superWheel{this};
     Inject<VipTierConfig> _vipTiers{this};
@@ -44,6 +47,7 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusDailyResponseData _bonus;
+    bool _hasBegun = false;
     std::optional<Guard> _comesFirst;  // before whatever nobody has asked for
 };
 

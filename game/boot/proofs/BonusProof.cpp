@@ -252,6 +252,20 @@ TEST_F(Bonuses, NeverLoseASuperWheel) {
     }
 }
 
+TEST_F(Bonuses, OfferTheSuperWheelAgainToWhoeverLeavesBeforeItTurns) {
+    const std::string home = richNewcomer(1);
+    for (const bool isFirst : {true, false}) {
+        Claimer player(home);
+        if (isFirst) {
+            player.enter();
+            player.settle();
+            player.collect("DAILY");
+        }
+        player.waitUntil([&] { return player.isOfferedWheel(); });
+        player.game.end(player.run);
+    }
+}
+
 // Store and bonuses together: a spin is sold after the daily wheel, paid once and turned once.
 TEST_F(Bonuses, SellASpinOfTheSuperWheel) {
     for (const char* call : {"/api/postTransactionValidation", "/api/playSuperWheel"}) {
