@@ -25,6 +25,7 @@ namespace {
 using enum WidgetDisplayOptions;
 
 constexpr const char *STATUS_ISSUED = "issued", *STATUS_STARTED = "started";
+constexpr const char* introduction = "challenge";
 constexpr float betweenTries = 10, afterTheEnd = 0.5F;  // seconds
 constexpr double patience = 10;
 
@@ -116,6 +117,7 @@ void MiniChallengeSubsystem::take(MiniChallengeResponseData challenge) {
         _timer = _timers->createNewTimer(left, _challenge.EndTime, TimeCheatType::MiniChallenge);
         _timer->OnTimerFinished.add<&MiniChallengeSubsystem::onTimeOver>(*this);
         if (_challenge.Status == STATUS_ISSUED && !_beginning.isRunning()) _beginning = start(begin());
+        if (_challenge.Status == STATUS_STARTED && !_guards->hasCome(introduction)) introduceOne();
     }
     setProgress(_challenge.Progress);
 }
@@ -135,7 +137,7 @@ Routine MiniChallengeSubsystem::begin() {
         if (failureOf(*reply).empty()) {
             _challenge.Status = STATUS_STARTED;
             if (_analytics) _analytics->postMissionEvent({.Mission = id, .Start = true});
-            if (!std::exchange(_isIntroduced, true)) start(introduce());
+            introduceOne();
         } else {
             co_await seconds(betweenTries);
             if (!reply->isError()) co_await load();
@@ -143,12 +145,18 @@ Routine MiniChallengeSubsystem::begin() {
     }
 }
 
-// The first new one of each visit is shown when the player comes to the lobby and knows their way.
+// The first new one of each visit. Whoever was told something else when they got their very first one sees it at
+// another visit.
+void MiniChallengeSubsystem::introduceOne() {
+    if (!std::exchange(_isIntroduced, true)) start(introduce());
+}
+
+// When the player comes to the lobby and knows their way.
 Routine MiniChallengeSubsystem::introduce() {
     const auto suits = [this] {
         return _isInLobby && _firstSteps->mayMoreFollow() && isMiniChallengeActive() && !_showing.isRunning();
     };
-    const auto turn = _guards->waitToInterrupt({"challenge", suits});
+    const auto turn = _guards->waitToInterrupt({introduction, suits});
     co_await turn;
     co_await present({.Trigger = "AUTO"});
 }

@@ -74,6 +74,7 @@ private:
     bool isReached() const { return isMiniChallengeActive() && _challenge.Progress >= goal(); }
     bool countsHere() const;
     Routine begin();
+    void introduceOne();
     Routine introduce();
     Routine loadLater(float wait);
     Routine show(MiniChallengeDialogData data);

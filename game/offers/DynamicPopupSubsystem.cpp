@@ -150,6 +150,7 @@ Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
     co_await turn;
     std::erase(_waiting, &popup);
     const PicturePtr picture = co_await prepare(offer);
+    if (!picture) rest(popup);
     if (!picture || !isFree()) co_return _guards->passTurn();
     co_await show(offer, picture);
 }
@@ -213,9 +214,13 @@ Task<PicturePtr> DynamicPopupSubsystem::prepare(Offer offer) {
     co_return picture->result();
 }
 
+void DynamicPopupSubsystem::rest(DynamicPopupModel& popup) const {
+    popup.RestsUntil = now() + std::int64_t{popup.Cooldown} * 60'000;
+}
+
 Routine DynamicPopupSubsystem::show(Offer offer, PicturePtr picture) {
     DynamicPopupModel& popup = *offer.PopUp;
-    popup.RestsUntil = now() + std::int64_t{popup.Cooldown} * 60'000;
+    rest(popup);
     if (popup.NextStartAt != 0) popup.EndAt += popup.NextStartAt - std::exchange(popup.StartAt, popup.NextStartAt);
     if (!popup.Purchasables.empty()) _purchasing->reportOffer(saleOf(offer), MonetizationOfferStates::shown);
     const auto left = ask<DynamicPopupCloseArgs>(

@@ -65,6 +65,7 @@ private:
     void showAtOnce(Offer offer);
     Routine showNow(Offer offer);
     Task<PicturePtr> prepare(Offer offer);
+    void rest(DynamicPopupModel& popup) const;
     void report(int code, const char* title, const std::string& fault);
     Routine show(Offer offer, PicturePtr picture);
     void reportClosed(const Offer& offer, const DynamicPopupCloseArgs& left);

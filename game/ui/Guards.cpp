@@ -84,9 +84,23 @@ std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interr
     co_await until([this, mine] { return !_isInterrupted && isQuiet() && nextInterruption() == &*mine; });
     _isInterrupted = true;
     const std::string name = mine->Name;
+    _cameBefore = {name, lastCame(*mine)};
     _interruptions.erase(mine);
-    if (_stats) _stats->postStat(StatsKeys::CAME_UNASKED_PREFIX + name, POSTStatOperation::set, thisHour());
+    noteCame(name, thisHour());
     co_return takeTurn(name);
+}
+
+void Guards::noteCame(const std::string& name, std::int64_t hour) {
+    if (_stats) _stats->postStat(StatsKeys::CAME_UNASKED_PREFIX + name, POSTStatOperation::set, hour);
+}
+
+void Guards::passTurn() {
+    _isInterrupted = false;
+    noteCame(_cameBefore.first, _cameBefore.second);
+}
+
+bool Guards::hasCome(const std::string& name) const {
+    return _stats && _stats->getStat(StatsKeys::CAME_UNASKED_PREFIX + name) > 0;
 }
 
 Guard Guards::holdInterruptions() {

@@ -72,14 +72,16 @@ public:
     // the one goes first that hasn't come for longest, and lessons before all else that is new. Then it rests for some
     // days, so that each has its turn.
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption what);
-    void passTurn() { _isInterrupted = false; }  // nothing has come of it: another may have it
-    Guard holdInterruptions();                   // something of the player's own waits for them
+    void passTurn();                              // nothing has come of it: another may have it, and it needn't rest
+    bool hasCome(const std::string& name) const;  // in this visit or an earlier one
+    Guard holdInterruptions();                    // something of the player's own waits for them
 
 private:
     bool isFree() const;
     bool isQuiet();
     const Interruption* nextInterruption() const;
     std::int64_t lastCame(const Interruption& what) const;
+    void noteCame(const std::string& name, std::int64_t hour);
     std::shared_ptr<void> takeTurn(std::string reason);
 
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
@@ -91,6 +93,7 @@ private:
     LockerUtility _popups, _own;
     std::list<Interruption> _interruptions;  // that wait
     bool _isInterrupted = false;             // in this visit
+    std::pair<std::string, std::int64_t> _cameBefore;  // the last one, in which hour
     double _lastBusy = 0;
 };
 

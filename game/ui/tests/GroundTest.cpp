@@ -126,6 +126,19 @@ TEST(Interruptions, TakeTurnsFromEveningToEvening) {
     EXPECT_EQ(came, "f l c    f l c ");
 }
 
+TEST(Interruptions, ComeAgainTheNextEveningWhereNothingHasComeOfThem) {
+    const engine::StoppedClock clock;
+    Memory account;
+    for (int evening = 0; evening < 2; evening++) {
+        App app(&account);
+        const auto film = app.get<Guards>().waitToInterrupt({"film", [] { return true; }});
+        app.seconds(3);
+        EXPECT_TRUE(film->isDone());
+        app.get<Guards>().passTurn();
+        engine::StoppedClock::advance(std::chrono::hours(24));
+    }
+}
+
 TEST_F(Ground, ARewardIsCountedAsItArrives) {
     auto& resources = app.get<IPlayerResources>();
     const std::vector<Resource> won{{ResourcesKeys::CREDITS, 500}, {ResourcesKeys::WHEEL, 2}};
