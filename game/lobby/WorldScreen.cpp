@@ -287,7 +287,7 @@ void WorldScreen::buildBoard(const PanelDynamicConfigData& panel) {
 }
 
 void WorldScreen::onMachine(Button& machine) {
-    const bool isBoard = machine.object().getBelow<AdsPanel>() != nullptr;  // which has led on at once
+    const bool isBoard = machine.object().getBelow<AdsPanel>(true) != nullptr;  // which has led on at once
     if (!isBoard) _navigation->goTo(NavigationState::Slot, machine.object().name);
 }
 
