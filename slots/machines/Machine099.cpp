@@ -165,12 +165,12 @@ public:
         _welcome->CountingDuration = 1;
         SceneObject& button = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
         button.add<Canvas>(60);
-        Skin::addButton(button, "MAP", {}, {128, 52}, game.Look.Buttons)
-            .object()
-            .getOrAdd<Button>()
-            .clicked.add<&RoadShow::press>(*this);
+        _button = Skin::addButton(button, "MAP", {}, {128, 52}, game.Look.Buttons);
+        _button->object().getOrAdd<Button>().clicked.add<&RoadShow::press>(*this);
         addMap();
     }
+
+    void onUpdate() override { _button->setInteractable(!game().isBusy() && !game().isAutoSpin()); }
 
     void refresh() override {
         game().Lights->upTo("place", _rule.reached());
@@ -306,6 +306,7 @@ private:
     }
 
     const RoadRule& _rule;
+    Ref<ButtonWidget> _button;
     Ref<WinPopUp> _welcome;
     Ref<SceneObject> _map, _scooter, _close;
     std::vector<Ref<Label>> _ways;  // on it, to each village

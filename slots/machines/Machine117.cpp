@@ -214,12 +214,11 @@ public:
         _win->CountingDuration = 1;
         SceneObject& map = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
         map.add<Canvas>(60);
-        Skin::addButton(map, "MAP", {}, {128, 52}, game.Look.Buttons)
-            .object()
-            .getOrAdd<Button>()
-            .clicked.add<&WorldTourShow::openMap>(*this);
+        _button = Skin::addButton(map, "MAP", {}, {128, 52}, game.Look.Buttons);
+        _button->object().getOrAdd<Button>().clicked.add<&WorldTourShow::openMap>(*this);
     }
 
+    void onUpdate() override { _button->setInteractable(!game().isBusy() && !game().isAutoSpin()); }
     void refresh() override { game().Lights->upTo("place", _rule.present()); }
     Routine begin(const Spin&) override {
         closeMap();
@@ -378,6 +377,7 @@ private:
     }
 
     const WorldTourRule& _rule;
+    Ref<ButtonWidget> _button;
     Ref<WheelPlace> _place;
     Ref<Label> _town, _foot;
     std::vector<Field> _fields;
