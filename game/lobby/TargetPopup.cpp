@@ -23,6 +23,7 @@ constexpr float flight = 0.3F, lesson = 2, beforeLesson = 0.5F;  // seconds
 void buildTargetPopup(SceneObject& dialog) {
     auto& popup = dialog.add<TargetPopupWidget>();
     SceneObject& panel = Skin::addPanel(popup, "", popupSize);
+    popup.DelayWhenIgnoreClose = 0;  // whoever presses its buttons means them
     popup.ShroudButton = Skin::addTapArea(dialog);
     popup.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
     popup.GotItButton = Skin::addButton(panel, "GOT IT", {195, -206}, {250, 76});

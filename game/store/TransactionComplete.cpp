@@ -17,6 +17,7 @@ void buildComplete(SceneObject& dialog) {
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     complete.ShroudButton = Skin::addTapArea(dialog);
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
+    complete.DelayWhenIgnoreClose = 0;  // whoever presses its button means it
     complete.Content = content;
     complete.Goods = Skin::addObject(content, "Goods", {0, 20}, {});
     addParticles(Skin::addObject(content, "Confetti", {0, 120}, {}), "confetti");

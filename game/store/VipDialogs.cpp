@@ -43,6 +43,7 @@ std::string shareText(float multiplier) {
 void buildBenefits(SceneObject& dialog) {
     auto& benefits = dialog.add<VIPBenefitsWidget>();
     SceneObject& panel = Skin::addPanel(benefits, "VIP CLUB", {1080, 600}, "#5a0f4a");
+    benefits.DelayWhenIgnoreClose = 0;  // whoever presses its button means it
     benefits.ShroudButton = Skin::addTapArea(dialog);
     benefits.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
     benefits.CloseButton = Skin::addCloseButton(panel);

@@ -247,6 +247,20 @@ TEST_F(Lobby, LeavesNoGameInPlayByEscape) {
     player.game.end(player.run);
 }
 
+// They can be pressed, so they answer.
+TEST_F(Lobby, ClosesWhatOpensForWhoeverPressesAtOnce) {
+    LobbyVisitor player(newcomer());
+    for (const char* opener : {"Goals", "Tier"}) {
+        SCOPED_TRACE(opener);
+        player.run.click(*player.run.world.find(opener));
+        const auto button = [&] { return player.run.world.find("close"); };
+        player.waitUntil([&] { return button() && isInteractable(*button()); });
+        player.run.click(*button());
+        player.run.frames(60);
+        EXPECT_FALSE(button());
+    }
+}
+
 TEST_F(Lobby, BuysNothingByEscape) {
     LobbyVisitor player(newcomer());
     player.turnWheel();
