@@ -328,7 +328,8 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
     TextStyle style = Skin::plain(14);
     style.width = 88;
     Skin::addText(board, upperCase(look.name), {-5 * side, 1}, {88, 40}, style);
-    gate.add<Button>().clicked.add<&WorldScreen::onGate>(*this);
+    const bool isBuilt = world.ID != comingSoon;
+    if (isBuilt) gate.add<Button>().clicked.add<&WorldScreen::onGate>(*this);
     gate.setSiblingIndex(0);  // behind the machines
     _gates.emplace_back(gate);
 }
@@ -343,7 +344,6 @@ void WorldScreen::onUpdate() {
 
 void WorldScreen::onGate(Button& gate) {
     const WorldData* neighbour = _worldMap->getWorldData(gate.object().name);
-    if (!neighbour) return;  // it is still being built
     const bool isBack = _worldMap->indexOf(neighbour->ID) < _worldMap->indexOf(id());
     if (_analytics) _analytics->postClickTrackEvent(neighbour->ID + (isBack ? "_BACK" : "_MORE"));
     if (neighbour->isOpen()) {
