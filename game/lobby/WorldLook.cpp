@@ -49,6 +49,10 @@ const WorldLook& WorldLook::of(std::string_view worldId) {
     return found == std::end(LOOKS) ? LOOKS[0] : *found;
 }
 
+std::string WorldLook::spoken() const {
+    return (shortName.starts_with("THE ") ? "the " : "") + std::string(name);
+}
+
 SvgValues WorldLook::groundColors() const {
     return {{"top", std::string(land[0])},
             {"middle", std::string(land[1])},

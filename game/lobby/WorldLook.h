@@ -36,6 +36,7 @@ struct WorldLook {
     static const WorldLook& of(std::string_view worldId);
 
     std::string landmark() const { return "world/" + std::string(id); }
+    std::string spoken() const;  // "the Welcome Plaza", "Downtown"
     SvgValues groundColors() const;
 };
 

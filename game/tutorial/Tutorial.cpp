@@ -9,6 +9,7 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/lobby/MapScreen.h"
 #include "game/lobby/TargetPopup.h"
+#include "game/lobby/WorldLook.h"
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Rewards.h"
@@ -19,7 +20,6 @@ namespace {
 
 using enum WidgetDisplayOptions;
 
-constexpr const char* secondWorld = "downtown";
 constexpr float tour = 9, hurry = 0.8F;   // seconds
 constexpr double untilBonusIsKnown = 20;  // seconds
 
@@ -63,7 +63,9 @@ Routine Tutorial::greet() {
     _showInboxSignal->dispatch();
 }
 
+// Not every casino gives some.
 Routine Tutorial::showWelcomeBonus() {
+    if (_parameters->getResourceParameters<std::int64_t>("starting_credits.credits") < 1) co_return;
     const auto bonus = _uiManager->present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
     co_await bonus;
     _firstSteps->setSeen(FirstSteps::COINS);
@@ -108,9 +110,10 @@ Routine Tutorial::showRoad() {
     _knowsRoad = true;
     co_await _map->lookAt(first, hurry);
     asOneDay.release();
-    co_await say(
-        {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = _map->worldPlace(first)}},
-        true);
+    co_await say({{.Text = "Let's start your journey!",
+                   .Hint = "Click " + WorldLook::of(first).spoken() + ".",
+                   .About = _map->worldPlace(first)}},
+                 true);
     _firstSteps->setSeen(FirstSteps::ROAD);
     report("1", "ended");
     auto machine = _parameters->getResourceParameters<std::string>("ftue_first_slot_we_lead_user_to");
@@ -119,14 +122,19 @@ Routine Tutorial::showRoad() {
     _navigation->visit(first, machine);
 }
 
-Routine Tutorial::showNextWorld() {
+// None once it is open, or where there is only one.
+std::string Tutorial::secondWorld() const {
     const WorldData* next = _worldMap->nextOpenedWorld();
-    if (next && next->ID == secondWorld) {
+    return next && _worldMap->indexOf(next->ID) == 1 ? next->ID : "";
+}
+
+Routine Tutorial::showNextWorld() {
+    if (const std::string world = secondWorld(); !world.empty()) {
         report("2", "started");
-        co_await _map->lookAt(secondWorld, hurry);
-        co_await say({{.Text = "Ready to unlock Downtown?",
+        co_await _map->lookAt(world, hurry);
+        co_await say({{.Text = "Ready to unlock " + WorldLook::of(world).spoken() + "?",
                        .Hint = "Click it to see how.",
-                       .About = _map->worldPlace(secondWorld)}},
+                       .About = _map->worldPlace(world)}},
                      true);
         report("2", "ended");
     }
@@ -134,10 +142,9 @@ Routine Tutorial::showNextWorld() {
 }
 
 Routine Tutorial::explainGoals() {
-    const WorldData* next = _worldMap->nextOpenedWorld();
-    if (next && next->ID == secondWorld) {
+    if (const std::string world = secondWorld(); !world.empty()) {
         const auto popup = _uiManager->present(WidgetName::TargetPopup, Queue | Animated,
-                                               TargetPopupWidgetData{.WorldId = secondWorld, .Source = "tutorial_2"});
+                                               TargetPopupWidgetData{.WorldId = world, .Source = "tutorial_2"});
         co_await popup;
         const WidgetMonitor shown = popup->result();
         co_await until([shown] { return !shown || shown->state() == WidgetState::Activated; });
@@ -166,7 +173,8 @@ Routine Tutorial::showBonuses() {
         report("3", "started");
         co_await showBonus(*_hourlyBonus, "It's time to claim your first Hourly Bonus!");
         co_await showBonus(*_dailyBonus, "And now it's time to claim your first Daily Bonus!");
-        co_await say({{.Text = "Let’s see if you can make it to the next Sight! Keep going, you’ve got this!"}});
+        if (_worldMap->nextOpenedWorld())
+            co_await say({{.Text = "Let’s see if you can make it to the next Sight! Keep going, you’ve got this!"}});
         report("3", "ended");
     }
     _firstSteps->setSeen(FirstSteps::BONUSES);

@@ -35,6 +35,7 @@ private:
     Routine showWelcomeBonus();
     Routine play();
     Routine showRoad();
+    std::string secondWorld() const;
     Routine showNextWorld();
     Routine explainGoals();
     Routine showBonuses();

@@ -1,6 +1,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
+#include "engine/base/Content.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
@@ -42,7 +43,7 @@ struct Newcomer : Journey {
             SceneObject* lobby = run.world.find("LOBBY");  // in the menu
             return lobby ? lobby : run.world.find("MENU");
         } else if (isAt(NavigationState::World)) {
-            return run.world.find("World_welcome_vegas")->find("Back");
+            return get<Navigation>().current()->object().find("Back");
         }
         return button && button->object().activeInHierarchy() ? &button->object() : nullptr;
     }
@@ -107,6 +108,25 @@ TEST(Tutorial, LeadsFromTheFirstCoinsToTheLastWord) {
     Newcomer player(folder.path);
     while (!player.hasHeardAll() && !HasFailure()) player.follow();
     player.expectFree();
+}
+
+// A host may keep some of the worlds, in any order.
+TEST(Tutorial, LeadsThroughTheWorldsThatAreThere) {
+    std::string map = engine::readContent("server/map.json");
+    for (const auto& [usual, other] :
+         {std::pair("\"welcome_vegas\"", "\"red_rock\""), {"\"downtown\"", "\"fountain\""}}) {
+        const std::size_t first = map.find(usual), second = map.find(other);
+        map.replace(second, std::strlen(other), usual).replace(first, std::strlen(usual), other);
+    }
+    const engine::ContentCover cover({{"server/map.json", map}});
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    bool hasSeenGoals = false;
+    while (!player.hasHeardAll() && !HasFailure()) {
+        player.follow();
+        hasSeenGoals |= player.sees<TargetPopupWidget>() != nullptr;
+    }
+    EXPECT_TRUE(hasSeenGoals);
 }
 
 // Killed, or closed by the player.
