@@ -18,7 +18,8 @@
 namespace pyxa {
 namespace {
 
-constexpr float way = 1280 / 3.0F;  // from one world to the next: three fill the screen
+constexpr int inSight = 3;                // worlds that fill the screen; where there are fewer, the land lies empty
+constexpr float way = 1280.0F / inSight;  // from one to the next
 constexpr float margin = way / 2;   // before the first and behind the last
 constexpr float lift = 70;          // of the land: the row of signs stands below
 constexpr float horizon = 420;
@@ -128,7 +129,7 @@ void MapScreen::buildLand() {
     _view->step = way;
     _land = view.addChild("Land");
     _land->place = {.position = {0, lift, 0},
-                    .size = {placeOf(places() - 1) + margin, Stage::drawn.y},
+                    .size = {placeOf(std::max(places(), inSight) - 1) + margin, Stage::drawn.y},
                     .pivot = {0, 0.5F},
                     .anchorMin = {0, 0.5F},
                     .anchorMax = {0, 0.5F}};
@@ -137,7 +138,7 @@ void MapScreen::buildLand() {
 
 // Land and road are drawn once for all worlds, each in its colours.
 void MapScreen::buildRoad() {
-    const int count = places();
+    const int count = std::max(places(), inSight);
     const float middle = _land->place.size.x / 2;
     const auto put = [&](std::string name, float x, float y, Vec2 size, SvgValues values) {
         SceneObject& object = Skin::addObject(*_land, name, {x - middle, 360 - y}, size);
