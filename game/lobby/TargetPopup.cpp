@@ -49,7 +49,7 @@ void TargetPopupController::onCreated() {
         TextStyle style = Skin::plain(28);
         style.width = 380;
         Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 144}, {380, 120}, style);
-        showBenefits(panel, -24);
+        showBenefits(panel, {195, -24});
     }
     widget().CloseButton->OnClick.add<&TargetPopupController::close>(*this);
     widget().GotItButton->OnClick.add<&TargetPopupController::agree>(*this);
@@ -74,14 +74,16 @@ Vec3 TargetPopupController::home() const {
     return {place.x, place.y, 0};
 }
 
+// Down to the button, however many there are.
 void TargetPopupController::showGoals(SceneObject& panel) {
-    constexpr float top = 237;
+    constexpr float top = 237, room = 400;
     const auto& goals = _achievements->currentAchievements();
     const float height = goalHeight * static_cast<float>(goals.size() + 1);
-    SceneObject& list = Skin::addObject(panel, "Goals", {195, top - height / 2}, {420, height});
-    widget().Goals = list;
+    SceneObject& column = Skin::addObject(panel, "Column", {195, top}, {});
+    column.place.scale = Vec3{1, 1, 1} * std::min(1.0F, room / (height + benefitsHeight));
+    widget().Goals = Skin::addObject(column, "Goals", {0, -height / 2}, {420, height});
     listGoals(goals);
-    showBenefits(panel, top - height - benefitsHeight / 2);
+    showBenefits(column, {0, -height - benefitsHeight / 2});
     widget().OnLesson.add<&TargetPopupController::onLesson>(*this);
     _progressUpdateSignal->addListener<&TargetPopupController::onProgress>(*this);
 }
@@ -102,10 +104,10 @@ void TargetPopupController::onProgress(const AchievementProgressUpdateArgs&) {
         listGoals(_achievements->currentAchievements());
 }
 
-void TargetPopupController::showBenefits(SceneObject& panel, float y) {
-    SceneObject& prizes = Skin::addObject(panel, "Benefits", {195, y}, {420, benefitsHeight});
-    Skin::addText(prizes, "IT BRINGS", {0, 49}, {400, 30}, Skin::golden(20));
+void TargetPopupController::showBenefits(SceneObject& parent, Vec2 at) {
+    SceneObject& prizes = Skin::addObject(parent, "Benefits", at, {420, benefitsHeight});
     const auto benefits = benefitsOf(*_worldMap->getWorldData(widgetData().WorldId), *_player);
+    if (!benefits.empty()) Skin::addText(prizes, "IT BRINGS", {0, 49}, {400, 30}, Skin::golden(20));
     const auto count = std::min<std::size_t>(benefits.size(), 5);
     const Vec2 tile{count < 5 ? 100.0F : 82, 90};
     for (std::size_t i = 0; i < count; i++) {

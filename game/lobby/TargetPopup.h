@@ -45,7 +45,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     Vec3 home() const;
     void showGoals(SceneObject& panel);
     void listGoals(const std::vector<WorldAchievementModel>& goals);
-    void showBenefits(SceneObject& panel, float y);
+    void showBenefits(SceneObject& parent, Vec2 at);
     void onProgress(const AchievementProgressUpdateArgs&);
     void onLesson(TargetPopupWidget::Lesson lesson);
     Routine reachGoals();
