@@ -8,7 +8,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/cabinet/FrontPanelButtonDisplay.h"
-#include "slots/services/OverrideBetsDataModel.h"
+#include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {
@@ -22,14 +22,16 @@ void HigherBets::construct() {
     _highestBetSignal->addListener<&HigherBets::onHighestBet>(*this);
 }
 
-// Above the button that was pressed. No world raises the bets that a host has given to one machine alone.
+// Above the button that was pressed. No world raises the bets that a host has given to one machine alone, nor those of
+// a casino that takes no higher ones.
 void HigherBets::onHighestBet() {
     if (!_place) {
         _place = world().addRoot("HigherBets");
         _place->add<Canvas>(order);
     }
-    const bool hasOwnBets = !_ownBets->getBetsDenominationFor(_navigation->current()->id()).empty();
-    const WorldData* next = hasOwnBets ? nullptr : _worldMap->nextOpenedWorld();
+    const auto bets = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
+    const bool areHigherThere = !bets.empty() && bets.back() > _slotService->maxWager();
+    const WorldData* next = areHigherThere ? _worldMap->nextOpenedWorld() : nullptr;
     const std::string text =
         next ? "Higher bets in " + std::string(WorldLook::of(next->ID).name) : "That is the highest bet";
     for (const auto* button : _navigation->current()->object().getAllBelow<FrontPanelButtonDisplay>()) {
