@@ -150,7 +150,8 @@ void StoreWidgetController::showTabs() {
     }
 }
 
-// The treasures grow towards the dearest. What isn't sold, or is of no use, leaves no gap.
+// The treasures grow towards the dearest. What isn't sold, or is of no use, leaves no gap. Where there are many, they
+// are smaller.
 void StoreWidgetController::showShelf() {
     _shownEdition = _store->edition();
     _shownPurse = _resources->getResource(ResourcesKeys::PLAY_MONEY);
@@ -160,19 +161,23 @@ void StoreWidgetController::showShelf() {
     const std::vector<StoreTab> tabs = _store->storeData().visibleStoreTabs();
     const auto tab = std::ranges::find(tabs, _tab, &StoreTab::KeyName);
     if (tab == tabs.end()) return;
-    constexpr std::size_t most = 5;
     std::vector<PackageTile> tiles;
     const VipTier tier =
         _vipTiers->isInitialized() ? _vipTiers->vipTierFromPoints(_resources->getVIPPoints()) : VipTier::Sapphire;
     for (const StorePackage& place : tab->storeItems()) {
         const auto package = _store->getPackage(place.Data);
-        if (package && _store->isOfUse(*package) && tiles.size() < most) {
+        if (package && _store->isOfUse(*package)) {
             tiles.push_back({*package, place, {}, VipLook::of(tier).name, _shownPurse >= package->Cost});
         }
     }
+    constexpr int treasures = 5;  // and as many tiles fill the shelf
+    const int count = static_cast<int>(tiles.size());
+    widget().Shelf->place.scale =
+        Vec3{1, 1, 1} * std::min(1.0F, static_cast<float>(treasures) / static_cast<float>(std::max(1, count)));
     for (std::size_t i = 0; i < tiles.size(); i++) {
-        const std::size_t step = tab->AscendingOrder ? i + most - tiles.size() : most - 1 - i;
-        tiles[i].Icon = static_cast<PackageResourceIconValue>(step);
+        const int place = static_cast<int>(i),
+                  step = tab->AscendingOrder ? place + treasures - count : treasures - 1 - place;
+        tiles[i].Icon = static_cast<PackageResourceIconValue>(std::max(0, step));
         const float x =
             (PackageTile::size.x + gap) * (static_cast<float>(i) - static_cast<float>(tiles.size() - 1) / 2);
         tiles[i].build(*widget().Shelf, {x, 0}).clicked.add<&StoreWidgetController::onPackageClicked>(*this);
