@@ -50,6 +50,12 @@ void buildWheelDialog(SceneObject& dialog) {
     view.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
+// Brings more than the days beside it.
+bool isLargeDay(const std::vector<std::int64_t>& streak, int day) {
+    const auto today = streak.begin() + day;
+    return (today == streak.begin() || *today > today[-1]) && (today + 1 == streak.end() || *today > today[1]);
+}
+
 void popUp(SceneObject& part) {
     part.setActive(true);
     part.place.scale = {0.5F, 0.5F, 1};
@@ -115,7 +121,7 @@ void WheelDialogController::showStreak(const DailyStreakData& streak) {
         if (day != today) show(day);
     }
     show(today);  // before its neighbours
-    showLamps(days, today);
+    showLamps(streak.Values, today);
     if (streak.Hours < 1) return;
     const std::string missed = streak.IsAnew ? "YOU MISSED A DAY, SO YOUR STREAK BEGINS ANEW. " : "";
     const char* next = today < days - 1 ? " TO GO ON" : ", AND THE BEST WEEK BEGINS ONCE MORE";  // no day 22
@@ -123,15 +129,15 @@ void WheelDialogController::showStreak(const DailyStreakData& streak) {
                   {column, -345}, {600, 20}, Skin::plain(14.5F));
 }
 
-// Each seventh day is worth more.
-void WheelDialogController::showLamps(int days, int today) {
+void WheelDialogController::showLamps(const std::vector<std::int64_t>& streak, int today) {
     constexpr float width = 500, y = 98;
+    const int days = static_cast<int>(streak.size());
     SceneObject& strip =
         Skin::addImage(widget().object(), "world/pill", {column, y}, {width + 40, 30}, {{"main", "#1c0c44"}}).object();
     Lamps& lamps = Skin::addObject(strip, "Lamps", {}, strip.place.size).add<Lamps>(48.0F);
     for (int day = 0; day < days; day++) {
         const Vec2 at{width * (static_cast<float>(day) / static_cast<float>(std::max(1, days - 1)) - 0.5F), 0};
-        if (day % 7 == 6) {
+        if (isLargeDay(streak, day)) {
             SceneObject& medal =
                 Skin::addImage(strip, "world/medal", at, {38, 40}, {{"main", day <= today ? "#18a050" : "#3a2090"}})
                     .object();
@@ -152,7 +158,7 @@ void WheelDialogController::showLamps(int days, int today) {
 }
 
 void WheelDialogController::showDay(const DailyStreakData& streak, int day, float x) {
-    const bool isToday = day == streak.Day, isPast = day < streak.Day, isLarge = day % 7 == 6;
+    const bool isToday = day == streak.Day, isPast = day < streak.Day, isLarge = isLargeDay(streak.Values, day);
     const Vec2 size = isToday ? Vec2{118, 156} : Vec2{98, 128};
     SceneObject& card = Skin::addImage(widget().object(), "world/prize", {x, 203}, size,
                                        {{"main", isToday  ? "#e0204a"

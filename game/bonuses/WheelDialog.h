@@ -55,7 +55,7 @@ private:
     void hang(const std::vector<std::string>& wedges);
     void showStreak(const DailyStreakData& streak);
     void showDay(const DailyStreakData& streak, int day, float x);
-    void showLamps(int days, int today);
+    void showLamps(const std::vector<std::int64_t>& streak, int today);
     Routine play();
     Routine turn();
     Routine tell();
