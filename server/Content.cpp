@@ -141,10 +141,11 @@ void check(const Content& content) {
     }
 }
 
-// What the game promises for coming, films and ratings is what the casino gives.
+// What the game promises for coming, an account, films and ratings is what the casino gives.
 void promise(const PlayerContent& players, std::vector<pyxa::ResourceParameter>& parameters) {
     const std::pair<const char*, std::int64_t> promises[] = {
         {"starting_credits.credits", sum(players.Welcome, pyxa::ResourcesKeys::CREDITS)},
+        {"account_reward", sum(players.FacebookReward, pyxa::ResourcesKeys::CREDITS)},
         {"ads_credits", players.Films.Coins},
         {"ads_credits_dp", players.Films.Coins},
         {"custom_rate_me.basic_reward", players.Ratings.Coins},

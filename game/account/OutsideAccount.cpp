@@ -2,6 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
+#include "app/session/IResourceParameters.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerDataModel.h"
 #include "core/commands/CommandsExecutor.h"
@@ -35,7 +36,7 @@ std::string OutsideAccount::name() const {
 }
 
 bool OutsideAccount::bringsCoins() const {
-    return _playerData->FacebookID.empty();
+    return _playerData->FacebookID.empty() && _parameters->getResourceParameters<std::int64_t>("account_reward") > 0;
 }
 
 LoginRequestData OutsideAccount::identity(const std::string& name) const {

@@ -10,6 +10,7 @@ class CommandsExecutor;
 class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
+class IResourceParameters;
 class IServerAPIv1;
 class PlayerDataModel;
 struct RebootSignal;
@@ -39,6 +40,7 @@ private:
     Inject<CommandsExecutor> _commands{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IResourceParameters> _parameters{this};
     Inject<IServerAPIv1> _api{this};
     Inject<LocalDataService> _localData{this};
     Inject<PlayerDataModel> _playerData{this};

@@ -111,8 +111,8 @@ POSTLinkLoginResponse postLinkLogin(Call& call, const LoginRequestData& request)
     }
     if (linked.empty()) {
         linked = request.ProviderUID;
-        sendMessage(call,
-                    {.Type = "facebook_connect", .Resources = inWorld(call, call.content.players.FacebookReward)});
+        const auto& reward = call.content.players.FacebookReward;
+        if (!reward.empty()) sendMessage(call, {.Type = "facebook_connect", .Resources = inWorld(call, reward)});
     }
     return accept(LinkLoginResponseData{.PID = call.player.profile.ID});
 }

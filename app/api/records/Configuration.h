@@ -49,6 +49,7 @@ inline constexpr Setting SETTINGS[] = {
     {"player.default_bet_pct", SettingType::Float, "1.0"},
     {"player.default_bet_pct_new_per_slot", SettingType::Text, ""},
     {"starting_credits.credits", SettingType::Int64, "6000000"},
+    {"account_reward", SettingType::Int64, "0"},  // for an account of the player's own
     {"player.last_visited_world", SettingType::Flag, "false"},
     {"slot.big_win_level", SettingType::Int32, "15"},
     {"slot.super_win_level", SettingType::Int32, "25"},
