@@ -14,9 +14,9 @@
 #include "game/bonuses/ClaimFaults.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/navigation/Navigation.h"
+#include "game/store/StoreModel.h"
 #include "game/ui/IAdsSubsystem.h"
 #include "game/ui/Rewards.h"
-#include "game/worlds/Machines.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/IGiftSubSystem.h"
 
@@ -65,7 +65,8 @@ const PopupActions::Action* PopupActions::find(const DynamicPopupActionButtonDat
 bool PopupActions::canDo(const DynamicPopupActionButtonData& button) const {
     if (button.Action == "watch_ad") return _ads && _ads->isRewardedVideoAvailable(AdVideoTrigger::DynamicPopup);
     if (button.Action == "collect_x_bingo_balls") return _benefits->BingoGame;
-    if (button.Action == "slot") return isBuilt(button.Slot);
+    if (button.Action == "slot") return _worldMap->getSlot(button.Slot) || _worldMap->wayTo({button.Slot, true});
+    if (button.Action == "open_cashier") return _store->isAnythingSold();
     if (button.Action == "fb_connect") return _account && _account->name().empty();
     if (button.Action == "open_cashier") return _playerData->hasPurse();
     if (button.Action == "go_to_store") return !gamePage().empty();

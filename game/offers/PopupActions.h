@@ -22,6 +22,7 @@ class Rewards;
 struct ShowAlertSignal;
 struct ShowStoreSignal;
 struct ShowTargetPopupSignal;
+class StoreModel;
 class WorldMapSubSystem;
 
 // Does what a popup's button says, and brings what it gives. The popup may be gone by then.
@@ -68,6 +69,7 @@ private:
     Inject<PlayerDataModel> _playerData{this};
     Inject<PlayerProfile> _profile{this};
     Inject<Rewards> _rewards{this};
+    Inject<StoreModel> _store{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
