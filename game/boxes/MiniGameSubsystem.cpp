@@ -100,8 +100,9 @@ std::shared_ptr<Operation<>> MiniGameSubsystem::askForNextLevel() {
     co_return Success{};
 }
 
-// Its end may have passed while there were boxes left to pick.
+// Its end may have passed while there were boxes left to pick. Where no game ever leaves a token, there are none.
 std::shared_ptr<Operation<>> MiniGameSubsystem::begin(MiniGameResponseData game) {
+    if (game.SpinOdds.empty()) co_return Success{};
     const auto boxes = _boxes->load();
     co_await boxes;
     if (boxes->isError()) {

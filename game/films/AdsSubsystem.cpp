@@ -52,6 +52,7 @@ bool AdsSubsystem::isRewardedVideoAvailable(AdVideoTrigger trigger) {
     const auto number = [this](const char* name) { return _parameters->getResourceParameters<std::int32_t>(name); };
     return !_showing.isRunning() && _parameters->getResourceParameters<bool>("ads_enabled") &&
            _parameters->getResourceParameters<bool>("ads_video_enabled") &&
+           _parameters->getResourceParameters<std::int64_t>(limits.credits) > 0 &&
            _watched[trigger] < number(limits.perSession) && _levelConfig->currentLevel() >= number(limits.leastLevel) &&
            _playerData->TotalSpendUSD <= number(limits.mostSpent);
 }

@@ -43,15 +43,19 @@ void LevelUpController::onCreated() {
     widget().TapArea->OnClick.add<&LevelUpController::close>(*this);
     _spaceBarSignal->addListener<&LevelUpController::onSpaceBar>(*this);
     const auto total = _achievements->currentAchievements().size();
-    const float first = total > 0 ? -1 : -0.5F;  // of three, or of two once all worlds are open
-    SceneObject& coins = addPrize(first, "#7a20f0", "+" + StringUtil::getPriceFormat(widgetData().Credits), "COINS");
+    const bool hasPoints = widgetData().Vip > 0, hasGoals = total > 0;  // none once all worlds are open
+    float place = (hasPoints ? -0.5F : 0) - (hasGoals ? 0.5F : 0);
+    SceneObject& coins = addPrize(place, "#7a20f0", "+" + StringUtil::getPriceFormat(widgetData().Credits), "COINS");
     Skin::addImage(coins, "symbol", {-92, 3}, {78, 78}, {{"role", "coin"}, {"main", "#f6a010"}});
-    SceneObject& points = addPrize(first + 1, "#d81068", "+" + std::to_string(widgetData().Vip),
-                                   StringUtil::getNoun(widgetData().Vip, "VIP POINTS"));
-    Skin::addImage(points, "symbol", {-92, 3}, {72, 72}, {{"role", "ruby"}});
-    if (total == 0) return;
-    SceneObject& goals = addPrize(
-        1, "#08986a", std::to_string(_achievements->completedAchievements()) + " OF " + std::to_string(total), "GOALS");
+    if (hasPoints) {
+        SceneObject& points = addPrize(++place, "#d81068", "+" + std::to_string(widgetData().Vip),
+                                       StringUtil::getNoun(widgetData().Vip, "VIP POINTS"));
+        Skin::addImage(points, "symbol", {-92, 3}, {72, 72}, {{"role", "ruby"}});
+    }
+    if (!hasGoals) return;
+    SceneObject& goals =
+        addPrize(++place, "#08986a",
+                 std::to_string(_achievements->completedAchievements()) + " OF " + std::to_string(total), "GOALS");
     Skin::addImage(goals, "symbol", {-92, 3}, {72, 72}, {{"role", "trophy"}, {"main", "#f0a818"}});
 }
 

@@ -52,6 +52,7 @@ bool AppRatingService::isDue() const {
                          _stats->getStat(StatsKeys::LAST_RATED_APP_VERSION_MINOR) == version.minor;
     const bool isRefused = _playerData->LastLogin < _stats->getStat(StatsKeys::RATING_REFUSED_AT) + untilAskedAgain;
     return !isRated && !isRefused && _parameters->getResourceParameters<bool>("custom_rate_me.enabled") &&
+           _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD) > 0 &&
            _playerData->SessionCount >=
                _parameters->getResourceParameters<std::int32_t>("custom_rate_me.min_session_required");
 }

@@ -3,6 +3,7 @@
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "core/utility/TimeUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
@@ -197,7 +198,8 @@ void TournamentPanel::showFinished() {
             prize /= last - ahead;
             _resultHint->setText("SO IS EACH TO #" + std::to_string(last));
         }
-        _prizes[i]->setText(prize > 0 ? StringUtil::getPriceFormat(prize) : "");
+        _prizes[i]->setText(StringUtil::getPriceFormat(prize));
+        _prizes[i]->object().parent()->setActive(prize > 0);
     }
     const std::string place = data.Place > 0 ? "#" + std::to_string(data.Place) : "";
     _result->setText(place.empty() ? "" : place + " PLACE");
@@ -212,10 +214,11 @@ void TournamentPanel::onUpdate() {
     const std::int32_t left = _tournament->secondsLeft();
     char text[24];
     std::snprintf(text, sizeof text, "%02d:%02d", left / 60, left % 60);
+    const std::string time = left < 3600 ? text : TimeUtil::toTimerFormat(std::chrono::seconds(left));
     const TournamentState state = _tournament->state();
     _time->setText(state == TournamentState::Expired    ? "COUNTING ..."
-                   : state == TournamentState::Finished ? std::string("NEXT IN ") + text
-                                                        : text);
+                   : state == TournamentState::Finished ? "NEXT IN " + time
+                                                        : time);
 }
 
 void TournamentPanel::onFold(Button&) {
