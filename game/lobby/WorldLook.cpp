@@ -53,6 +53,10 @@ std::string WorldLook::spoken() const {
     return (shortName.starts_with("THE ") ? "the " : "") + std::string(name);
 }
 
+std::string WorldLook::music() const {
+    return "world_music_" + std::to_string(std::ranges::find(LOOKS, id, &WorldLook::id) - LOOKS + 1);
+}
+
 SvgValues WorldLook::groundColors() const {
     return {{"top", std::string(land[0])},
             {"middle", std::string(land[1])},

@@ -37,6 +37,7 @@ struct WorldLook {
 
     std::string landmark() const { return "world/" + std::string(id); }
     std::string spoken() const;  // "the Welcome Plaza", "Downtown"
+    std::string music() const;   // its own, wherever a host has put it
     SvgValues groundColors() const;
 };
 

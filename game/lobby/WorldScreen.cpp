@@ -164,7 +164,7 @@ Failure WorldScreen::refuse(int code, std::string reason) const {
 }
 
 void WorldScreen::enter() {
-    _musicService->playClip("world_music_" + std::to_string(_worldMap->indexOf(look().id) + 1));
+    _musicService->playClip(look().music());
 }
 
 void WorldScreen::leave() {
