@@ -203,8 +203,7 @@ Routine MiniGameSubsystem::show(std::string triggerId, bool isAsked) {
 // The player may go while a box is still being opened, and leave all of them open.
 Routine MiniGameSubsystem::leaveBoxes() {
     co_await until([this] { return !_boxes->isOpening(); });
-    if (!_model) co_return;
-    if (isExpired()) co_return init();  // new boxes follow
+    if (isExpired()) co_return init();  // new boxes follow, also where the casino had none to give at once
     if (_boxes->isLevelCompleted()) {
         const auto next = startNextLevel();
         co_await next;

@@ -173,12 +173,14 @@ TEST_F(Boxes, HoldNobodyUp) {
                     player.run.frames(30);
                     return player.game.get<MiniGamePickABox>().isLevelCompleted();
                 });
+                if (kind == Trouble::Broken) player.waitUntil([&] { return !player.isOpen(); });  // for the next ones
                 player.closeBoxes();
                 player.run.frames(60);
             }
             casino.kind = Trouble::None;
             player.settle();
             player.closeBoxes();
+            player.waitUntil([&] { return player.tokens() != nullptr; });
             if (player.tokens() && player.tokens()->isClaimState()) player.openBoxes();
         }
     }
