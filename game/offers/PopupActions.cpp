@@ -5,7 +5,6 @@
 #include "app/api/records/Progression.h"
 #include "app/session/IResourceParameters.h"
 #include "app/session/LoginDestinationModel.h"
-#include "app/session/PlayerDataModel.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/UrlUtil.h"
@@ -68,7 +67,6 @@ bool PopupActions::canDo(const DynamicPopupActionButtonData& button) const {
     if (button.Action == "slot") return _worldMap->getSlot(button.Slot) || _worldMap->wayTo({button.Slot, true});
     if (button.Action == "open_cashier") return _store->isAnythingSold();
     if (button.Action == "fb_connect") return _account && _account->name().empty();
-    if (button.Action == "open_cashier") return _playerData->hasPurse();
     if (button.Action == "go_to_store") return !gamePage().empty();
     return find(button) != nullptr;
 }

@@ -16,7 +16,6 @@ class IResourceParameters;
 class IServerAPIv2;
 class Navigation;
 class OutsideAccount;
-class PlayerDataModel;
 class PlayerProfile;
 class Rewards;
 struct ShowAlertSignal;
@@ -66,7 +65,6 @@ private:
     Inject<IGiftSubSystem> _gifts{this};
     Inject<IResourceParameters> _parameters{this};
     Inject<Navigation> _navigation{this};
-    Inject<PlayerDataModel> _playerData{this};
     Inject<PlayerProfile> _profile{this};
     Inject<Rewards> _rewards{this};
     Inject<StoreModel> _store{this};
