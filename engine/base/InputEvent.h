@@ -11,7 +11,7 @@ struct InputEvent {
 
     Kind kind;
     Vec2 position;     // pointer events
-    float wheel = 0;   // notches, up is positive
+    Vec2 wheel;        // notches to the right and up
     std::string text;  // a key's name ("Space", "Return", "F1", "A") or typed text
     bool on = false;   // Focus, Pause: gained or lost
 };

@@ -63,7 +63,7 @@ std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec
         case SDL_MOUSEWHEEL:
             return InputEvent{.kind = Kind::Wheel,
                               .position = toFrame(event.wheel.mouseX, event.wheel.mouseY, frame),
-                              .wheel = event.wheel.preciseY};
+                              .wheel = {event.wheel.preciseX, event.wheel.preciseY}};
         case SDL_KEYDOWN:
             if (event.key.repeat) return std::nullopt;
             return InputEvent{.kind = Kind::KeyDown, .text = SDL_GetKeyName(event.key.keysym.sym)};

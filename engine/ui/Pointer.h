@@ -10,9 +10,12 @@ struct PointerEvent {
 
     Kind kind;
     Vec2 position;  // in the frame
-    Vec2 moved;     // since the last event; notches of the wheel in y
+    Vec2 moved;     // since the last event; the wheel's notches
     SceneObject* target;
     bool endedDrag = false;  // a click at the end of a drag, which most ignore
+
+    // Notches towards the beginning of a row, which follows a wheel as well as two fingers that move sideways.
+    float notchesBack() const { return moved.y - moved.x; }
 };
 
 // A component that takes pointer events of its object and of what lies below it. The innermost one that wants

@@ -71,10 +71,10 @@ bool ScrollView::wants(PointerEvent::Kind kind) const {
 
 void ScrollView::onPointer(const PointerEvent& event) {
     const float moved = horizontal ? -event.moved.x : event.moved.y;
+    const float notches = horizontal ? event.notchesBack() : event.moved.y;
     switch (event.kind) {
         case PointerEvent::Kind::Scroll:
-            scrollTo(offset() - (step > 0 ? std::copysign(step, event.moved.y) : event.moved.y * 90),
-                     step > 0 ? 0.25F : 0.15F);
+            scrollTo(offset() - (step > 0 ? std::copysign(step, notches) : notches * 90), step > 0 ? 0.25F : 0.15F);
             break;
         case PointerEvent::Kind::BeginDrag:
             world().tweens().killAll(*this);

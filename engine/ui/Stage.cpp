@@ -347,7 +347,7 @@ void Stage::pointer(const InputEvent& event) {
             break;
         }
         case InputEvent::Kind::Wheel:
-            send(targetOf(hit, Kind::Scroll), Kind::Scroll, event, {0, event.wheel});
+            send(targetOf(hit, Kind::Scroll), Kind::Scroll, event, event.wheel);
             break;
         default:
             break;

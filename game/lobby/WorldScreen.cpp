@@ -81,7 +81,7 @@ bool Arc::wants(PointerEvent::Kind kind) const {
 
 void Arc::onPointer(const PointerEvent& event) {
     using Kind = PointerEvent::Kind;
-    if (event.kind == Kind::Scroll) turnTo(std::round(_target) - std::copysign(1.0F, event.moved.y));
+    if (event.kind == Kind::Scroll) turnTo(std::round(_target) - std::copysign(1.0F, event.notchesBack()));
     if (event.kind == Kind::Drag) turnTo(_target - event.moved.x / 200, true);
     if (event.kind == Kind::EndDrag) turnTo(std::round(_target));
 }

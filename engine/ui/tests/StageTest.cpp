@@ -72,6 +72,22 @@ TEST_F(StageTest, AListGivesWayBeyondItsEndButNotFar) {
     EXPECT_EQ(view.offset(), 0);
 }
 
+TEST_F(StageTest, ARowFollowsTheWheelWhicheverWayItTurns) {
+    auto& view = panel(nullptr, {0, 0}, {400, 200}).add<ScrollView>();
+    view.content = panel(&view.object(), {0, 0}, {1000, 200});
+    view.horizontal = true;
+    view.step = 100;
+    const auto offsetAfter = [&](Vec2 notch) {
+        world.step(0.01F, {{.kind = InputEvent::Kind::Wheel, .position = {200, 100}, .wheel = notch}});
+        for (int i = 0; i < 50; i++) world.step(0.01F);
+        return view.offset();
+    };
+    EXPECT_EQ(offsetAfter({1, 0}), 100);
+    EXPECT_EQ(offsetAfter({0, -1}), 200);
+    EXPECT_EQ(offsetAfter({-1, 0}), 100);
+    EXPECT_EQ(offsetAfter({0, 1}), 0);
+}
+
 struct Watched : Panel {
     mutable int times = 0;  // that it was drawn
     void draw(DrawList& list, const Look& look) const override {
