@@ -4,6 +4,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/FixedDraw.h"
 
 namespace pyxa {
 namespace {
@@ -101,7 +102,7 @@ public:
         : Deciding(rules, options.Name),
           _caller(rules.Tables.symbol(options.Caller)),
           _reels(options.Reels),
-          _extras(rules.Tables.weightedWords(options.Extras)) {
+          _extras(rules, rules.Tables.weightedWords(options.Extras)) {
         rules.Tables.record(options.Caller, options.Reels);
     }
 
@@ -112,8 +113,8 @@ public:
         order.at<&SecondLineRule::raise>(Step::Factors, *this);
         order.at<&SecondLineRule::end>(Step::End, *this);
     }
-    std::vector<std::string> cheats() const override { return {_extras.Values.begin(), _extras.Values.end()}; }
-    void force(std::string_view text) override { _fixed = text; }
+    std::vector<std::string> cheats() const override { return _extras.cheats(); }
+    void force(std::string_view text) override { _extras.fix(text); }
     void show(SlotGameController& game) override;
 
 private:
@@ -126,8 +127,7 @@ private:
         for (Combo& combo : spin.reelsCombos()) combo.Factor = 0;
         _landed.clear();
         for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.stop());
-        const std::string_view drawn = _rules.draw(_extras);
-        const std::string_view extra = _fixed.empty() ? drawn : std::string_view(_fixed);
+        const std::string_view extra = _extras.draw();
         const bool isMore = extra.starts_with('+');
         _more = isMore ? realNumber(extra.substr(1)) : 0;
         _times = isMore ? 1 : realNumber(extra.substr(0, extra.size() - 1));
@@ -152,11 +152,10 @@ private:
 
     const Symbol _caller;
     const std::string_view _reels;
-    const WeightedValues<std::string_view> _extras;
+    FixedDraw<std::string_view> _extras;
     std::size_t _mode = 0;
     std::vector<int> _landed;
     double _more = 0, _times = 1;
-    std::string _fixed;  // by testers
 };
 
 // As soon as the trumpet has stopped, it is told what each line pays more, and the other reels take their time. Each is

@@ -37,7 +37,7 @@ public:
         order.at<&ListedStopsRule::choose>(Step::Begin, *this);
     }
     std::vector<std::string> cheats() const override {
-        return _chance > 0 ? std::vector<std::string>{"always", "never"} : std::vector<std::string>();
+        return _chance > 0 ? std::vector<std::string>{"rnd", "always", "never"} : std::vector<std::string>();
     }
     void force(std::string_view text) override {
         _fixed.reset();
