@@ -4,8 +4,8 @@
 namespace pyxa {
 
 struct HighestBetSignal;
-class ISlotServiceCommon;
 class Navigation;
+class OverrideBetsDataModel;
 class WorldMapSubSystem;
 
 // Tells whoever wants to bet more than they may in which world they can.
@@ -17,8 +17,8 @@ private:
     void onHighestBet();
 
     Inject<HighestBetSignal> _highestBetSignal{this};
-    Inject<ISlotServiceCommon> _slotService{this};
     Inject<Navigation> _navigation{this};
+    Inject<OverrideBetsDataModel> _ownBets{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Ref<SceneObject> _place;
 };

@@ -10,6 +10,7 @@
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Told.h"
 #include "server/Database.h"
+#include "slots/services/SlotSignals.h"
 
 namespace pyxa {
 namespace {
@@ -214,6 +215,16 @@ TEST_F(Lobby, BeginsASecondDayWithTheWheel) {
         });
     }
     EXPECT_LE(told, 2) << "the last page of the wheel, and one thing that comes unasked";
+}
+
+TEST_F(Lobby, TellsWhichWorldTakesHigherBets) {
+    LobbyVisitor player(newcomer());
+    player.go(NavigationState::Slot, "Machine001");
+    player.game.get<HighestBetSignal>().dispatch();
+    player.run.frames(10);
+    const auto told = player.run.world.find("HigherBets")->getAllBelow<Label>();
+    ASSERT_FALSE(told.empty());
+    EXPECT_EQ(told.back()->text(), "Higher bets in Downtown");
 }
 
 // --- Escape --------------------------------------------------------------------------------------------------------
