@@ -69,7 +69,7 @@ private:
     std::vector<Ref<Ring>> _rings;
     Ref<Label> _countText, _hintText, _timeText, _lobbyCount;
     std::vector<Ref<Image>> _lamps;
-    std::string _explained;  // the round of boxes in which the player knows of tokens
+    std::string _explained;            // the round of boxes in which the player knows of tokens
     Ref<SceneObject> _hint, _betHint;  // the latter asks for a higher bet
     CooldownHandler _hints;
     RoutineHandle _flying, _explaining;

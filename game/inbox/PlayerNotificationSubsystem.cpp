@@ -141,10 +141,8 @@ void PlayerNotificationSubsystem::report(const InboxItem& message) {
                 reward);
         }
         case InboxItemType::MiniChallenge:
-            return _analytics->postBonusCollect({.TriggerID = data.type,
-                                                 .type = MINI_CHALLENGE,
-                                                 .mcData = {data.index, data.batchSize}},
-                                                reward);
+            return _analytics->postBonusCollect(
+                {.TriggerID = data.type, .type = MINI_CHALLENGE, .mcData = {data.index, data.batchSize}}, reward);
         case InboxItemType::FacebookConnect:
             return _analytics->postBonusCollect({.type = FACEBOOK_CONNECT}, reward);
         case InboxItemType::AppleConnect:
@@ -206,11 +204,10 @@ Routine PlayerNotificationSubsystem::tellConnected(InboxItem message) {
             {.popup_id = "fb_connect_bonus", .trigger_id = "fb_connect", .buttons = {"collect"}, .pressed = 0});
     }
     const std::string coins = StringUtil::getPriceFormat(message.getRewardedResourceValue(ResourcesKeys::CREDITS));
-    co_await ask(*_uiManager,
-                 {.Message = format("Your account is connected. {0} coins are yours!", {coins}),
-                  .PositiveButtonText = "COLLECT",
-                  .Title = "THANK YOU!",
-                  .Symbol = "gift"});
+    co_await ask(*_uiManager, {.Message = format("Your account is connected. {0} coins are yours!", {coins}),
+                               .PositiveButtonText = "COLLECT",
+                               .Title = "THANK YOU!",
+                               .Symbol = "gift"});
     if (isReported) _analytics->postClickTrackEvent("fb_connect_bonus_popup");
     claimInboxMessage(std::move(message), Stage::current().size * 0.5F);
 }

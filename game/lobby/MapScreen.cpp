@@ -20,8 +20,8 @@ namespace {
 
 constexpr int inSight = 3;                // worlds that fill the screen; where there are fewer, the land lies empty
 constexpr float way = 1280.0F / inSight;  // from one to the next
-constexpr float margin = way / 2;   // before the first and behind the last
-constexpr float lift = 70;          // of the land: the row of signs stands below
+constexpr float margin = way / 2;         // before the first and behind the last
+constexpr float lift = 70;                // of the land: the row of signs stands below
 constexpr float horizon = 420;
 constexpr int bulbs = 7;                          // pairs of them between two worlds
 constexpr float aboveRoad = 33, belowRoad = -35;  // where they stand

@@ -91,8 +91,8 @@ private:
     Inject<LoadingMonitor> _loadingMonitor{this, InjectionObligationType::Optional};
 
     LockerUtility _popups, _own;
-    std::list<Interruption> _interruptions;  // that wait
-    bool _isInterrupted = false;             // in this visit
+    std::list<Interruption> _interruptions;            // that wait
+    bool _isInterrupted = false;                       // in this visit
     std::pair<std::string, std::int64_t> _cameBefore;  // the last one, in which hour
     double _lastBusy = 0;
 };

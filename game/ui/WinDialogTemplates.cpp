@@ -17,7 +17,7 @@ struct WinLook {
     const char* panel;
     Sound tune;
     float seconds;  // from its first note to its last chord
-    float coins;  // a second
+    float coins;    // a second
     bool rains;
     bool isSkippable = true;
 };

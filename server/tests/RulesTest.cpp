@@ -35,6 +35,15 @@ struct RulesTest : CasinoTest {
         EXPECT_TRUE(reply.Success) << reply.Error;
         return reply.Data.value_or(WagerResponseData());
     }
+    // The host has changed something, and started the casino again.
+    void goOnIn(Casino& later) {
+        device.reach([&](const HttpRequest& request) {
+            HttpReply reply = later.answer(request);
+            EXPECT_TRUE(later.save());
+            return reply;
+        });
+        device.login();
+    }
     static std::int64_t now() { return engine::Clock::utcNow().time_since_epoch() / std::chrono::milliseconds(1); }
     std::vector<InboxItem> inbox() {  // without the letter that welcomes new players
         std::vector<InboxItem> messages = device.get<InboxResponse>("getInboxMessages").Data->Items;
@@ -190,12 +199,7 @@ TEST_F(RulesTest, ABagOfBallsBringsCoinsToPlayersWithoutBingo) {
     for (auto& [key, gift] : content.bonuses.Gifts) gift = {.BingoBalls = 3};
     const engine::ContentCover cover({{"server/bonuses.json", engine::toJson(content.bonuses)}});
     Casino later(folder.path);
-    device.reach([&](const HttpRequest& request) {
-        HttpReply reply = later.answer(request);
-        EXPECT_TRUE(later.save());
-        return reply;
-    });
-    device.login();
+    goOnIn(later);
     for (const auto& [level, coins, balls] : {std::tuple(1, 120'000, 0), {50, 0, 3}}) {
         change("$.Resources.minor_gift", 1);
         change("$.Level.Level", level);
@@ -226,12 +230,7 @@ TEST_F(RulesTest, PlayersGoOnAfterAHostHasChangedTheTables) {
     change("$.Bingo.Level", 5);
     change("$.Challenge.Index", 4);
     Casino later(folder.path);
-    device.reach([&](const HttpRequest& request) {
-        HttpReply reply = later.answer(request);
-        EXPECT_TRUE(later.save());
-        return reply;
-    });
-    device.login();
+    goOnIn(later);
     EXPECT_EQ(device.get<PlayerResponse>("getPlayerData").Data->MaxBingoBall, 10);  // the game shows no more than these
 
     const AchievementData goal = device.get<AchievementsResponse>("getAchievements").Data->Items.at(0);

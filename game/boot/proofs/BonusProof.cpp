@@ -376,8 +376,9 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         tell(player, "hourly bonus", "6-out-of-coins");
         player.waitUntil([&] { return player.credits() > 30; });
     });
-    const std::string later = ", '$.Bonuses.HourlyReadyAt', 4102444800000,"
-                              " '$.Bonuses.DailyReadyAt', 4102444800000";
+    const std::string later =
+        ", '$.Bonuses.HourlyReadyAt', 4102444800000,"
+        " '$.Bonuses.DailyReadyAt', 4102444800000";
     visit("'$.Resources.credits', 60000" + later, [&](Claimer& player, ISlotGame& machine) {
         tell(player, "It is now 5,000", "7-smaller-bet");
         EXPECT_EQ(machine.currentWagerAmount(), 5'000);

@@ -178,7 +178,7 @@ private:
     std::size_t _at = 0;  // the spin of the game that is shown
     std::int64_t _bet = 0;
     std::int64_t _counted = 0;
-    std::int64_t _won = 0;     // up to this spin
+    std::int64_t _won = 0;  // up to this spin
     bool _hasNewBet = false;
     bool _isBetTaken = false;  // and the game's win not yet paid
     std::int64_t _surcharge = 0;

@@ -82,7 +82,7 @@ private:
     const JackpotFramesRule& _rule;
     std::vector<Ref<SceneObject>> _frames;
     std::vector<Ref<SceneObject>> _meters;  // lights around them, by jackpot
-    std::size_t _best = ~std::size_t{0};  // of those that are full
+    std::size_t _best = ~std::size_t{0};    // of those that are full
     LitCells _hoped;
     std::optional<FramesFilled> _atFirst;
     bool _isTense = false;

@@ -58,8 +58,8 @@ TEST(Parts, AreOpenedByThemselvesOrByOthers) {
     };
     for (const auto& [fault, message] : faults) {
         const auto build = [&] { toyWith(Greeting{.Symbols = "S"}, fault); };
-        EXPECT_THAT(build, testing::ThrowsMessage<std::invalid_argument>(testing::AllOf(
-                               testing::StartsWith("PrizesTest.cpp:"), testing::HasSubstr(message))));
+        EXPECT_THAT(build, testing::ThrowsMessage<std::invalid_argument>(
+                               testing::AllOf(testing::StartsWith("PrizesTest.cpp:"), testing::HasSubstr(message))));
     }
 }
 
@@ -285,9 +285,7 @@ TEST(MachineJackpots, MayConsistOfOthers) {
 
 TEST(MachineJackpots, MayBeDrawnByALightOverTheirMeters) {
     const Jackpots drawn{.Tiers = "MINI 7, MAXI 20 0.004", .Draws = "MINI:3 MAXI:1", .When = "any=3 S"};
-    const auto machine = toyWith(drawn, [](ToyMachine& m) {
-        m.add(Wheel{.When = "any=3 C", .Wedges = "Jackpots"});
-    });
+    const auto machine = toyWith(drawn, [](ToyMachine& m) { m.add(Wheel{.When = "any=3 C", .Wedges = "Jackpots"}); });
     ToyMeters meters;
     meters.held = 33;
     machine->Jackpots = &meters;
