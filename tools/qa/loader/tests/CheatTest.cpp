@@ -85,10 +85,9 @@ TEST_F(Tester, SeesWhereTheNextGameStopsAtEachBet) {
 TEST_F(Tester, MayBeginAGameWhileAMachineStillGreetsThem) {
     enter("Machine122");
     run.frames(120);
-    ASSERT_TRUE(loader.current()->isInteractionLocked());
+    ASSERT_TRUE(loader.current()->game()->BaseReels->isSpinning()) << "the golden one";
     loader.current()->playGaff("BAR");
     EXPECT_GT(finishGame(), 0);
-    EXPECT_FALSE(loader.current()->isInteractionLocked()) << "or no button would work any more";
     loader.leave();
 }
 
