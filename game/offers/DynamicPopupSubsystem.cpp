@@ -39,11 +39,6 @@ bool isAnswer(TriggerType trigger) {
            trigger == out_of_bingo_balls || trigger == offer_button || trigger == Dynamic_popup;
 }
 
-bool isGift(const DynamicPopupData& popup) {
-    return std::ranges::any_of(popup.ActionButtons,
-                               [](const auto& button) { return button.Action.starts_with("collect_"); });
-}
-
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<DynamicPopupSubsystem>();
     return log;
@@ -146,7 +141,7 @@ Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
                _pictures->isThere(offer.PopUp->Background) && _filter->suits(*offer.PopUp, offer.Moment, now());
     };
     const auto turn =
-        _guards->waitToInterrupt({popup.ID, suits, isGift(popup) ? Interruption::News : Interruption::Offer});
+        _guards->waitToInterrupt({popup.ID, suits, popup.isGift() ? Interruption::News : Interruption::Offer});
     co_await turn;
     std::erase(_waiting, &popup);
     const PicturePtr picture = co_await prepare(offer);

@@ -111,9 +111,9 @@ void OfferButton::onMoved(const WorldNavigationMoveArgs& place) {
     onUpdate();
 }
 
-// While a gift that was taken rests, there is nothing behind it.
+// While a gift that was taken rests, there is nothing behind it. What is for sale can be seen again at any time.
 void OfferButton::onUpdate() {
-    if (_button) _button->setActive(_isInLobby && _owner->StartAt <= _popups->now());
+    if (_button) _button->setActive(_isInLobby && !(_owner->isGift() && _owner->StartAt > _popups->now()));
 }
 
 void OfferButton::onClicked(Button&) {

@@ -8,6 +8,11 @@ namespace pyxa {
 struct DynamicPopupModel : DynamicPopupData {
     std::int64_t RestsUntil = 0;
     std::int64_t NextStartAt = 0;  // what StartAt becomes then; 0: it stays
+
+    bool isGift() const {
+        return std::ranges::any_of(ActionButtons,
+                                   [](const auto& button) { return button.Action.starts_with("collect_"); });
+    }
 };
 
 // How the player has left a popup.

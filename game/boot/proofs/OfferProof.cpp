@@ -211,16 +211,21 @@ TEST_F(Offers, SellWhatTheyShow) {
     EXPECT_EQ(guest.credits(), guest.booked(ResourcesKeys::CREDITS));
 }
 
-// As one whose gift was taken does: nobody is called to what isn't there.
-TEST_F(Offers, HaveNoButtonWhileTheyRest) {
+// Nobody is called to a gift that isn't there. What is for sale can be seen again, also after the next start.
+TEST_F(Offers, HaveNoButtonWhileTheirGiftRests) {
     OfferedPlayer guest(newcomer());
     DynamicPopupModel& offer = guest.popup("todays_special");
     guest.waitUntil([&] { return guest.run.world.find("OfferButton"); });
-    for (const bool isResting : {false, true, false}) {
-        offer.StartAt = isResting ? guest.game.get<DynamicPopupSubsystem>().now() + 60'000 : 0;
+    const auto hasButton = [&] {
         guest.run.frames(2);
-        EXPECT_EQ(guest.run.world.find("OfferButton")->active(), !isResting);
-    }
+        return guest.run.world.find("OfferButton")->active();
+    };
+    offer.StartAt = guest.game.get<DynamicPopupSubsystem>().now() + 60'000;
+    EXPECT_TRUE(hasButton());
+    offer.ActionButtons = {{.Action = "collect_x_coins"}};
+    EXPECT_FALSE(hasButton());
+    offer.StartAt = 0;
+    EXPECT_TRUE(hasButton());
 }
 
 TEST_F(Offers, Look) {
