@@ -89,8 +89,9 @@ public:
     void join(Order& order) override { order.at<&DiceRule::roll>(Step::Factors, *this); }
     std::vector<std::string> cheats() const override { return {"rnd", "1 1 +", "6 6 +", "6 6 x"}; }
     void force(std::string_view dice) override {
+        const std::string last(dice.substr(dice.find_last_of(' ') + 1));
         _fixed.fix(dice, split("1 2 3 4 5 6"), {"+", "x"});
-        _fixedSign.fix(dice.substr(dice.find_last_of(' ') + 1), split("+ x"));
+        _fixedSign.fix(last, split("+ x"), {last});  // "3 5" leaves it to chance
     }
     void show(SlotGameController& game) override;
 

@@ -158,6 +158,7 @@ TEST_F(Tester, WritesChoicesThatNoButtonOffers) {
 TEST_F(Tester, HearsOfMisspeltChoices) {
     EXPECT_THROW(Rules(*findTitle("Machine132")).part("Wheels").force("RIAN"), std::invalid_argument);
     EXPECT_THROW(Rules(*findTitle("Machine090")).part("Orbs").force("1: HAET"), std::invalid_argument);
+    EXPECT_NO_THROW(Rules(*findTitle("Machine193")).part("Dice").force("3 5"));
 }
 
 TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
