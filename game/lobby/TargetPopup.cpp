@@ -23,7 +23,6 @@ constexpr float flight = 0.3F, lesson = 2, beforeLesson = 0.5F;  // seconds
 void buildTargetPopup(SceneObject& dialog) {
     auto& popup = dialog.add<TargetPopupWidget>();
     SceneObject& panel = Skin::addPanel(popup, "", popupSize);
-    popup.DelayWhenIgnoreClose = 0;  // whoever presses its buttons means them
     popup.ShroudButton = Skin::addTapArea(dialog);
     popup.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
     popup.GotItButton = Skin::addButton(panel, "GOT IT", {195, -206}, {250, 76});
@@ -53,7 +52,7 @@ void TargetPopupController::onCreated() {
     }
     widget().CloseButton->OnClick.add<&TargetPopupController::close>(*this);
     widget().GotItButton->OnClick.add<&TargetPopupController::agree>(*this);
-    widget().ShroudButton->OnClick.add<&TargetPopupController::close>(*this);
+    widget().ShroudButton->OnClick.add<&TargetPopupController::onShroudClicked>(*this);
 }
 
 void TargetPopupController::onWidgetSeen(Widget&) {
@@ -158,8 +157,13 @@ void TargetPopupController::close() {
     leave(-1);
 }
 
+// It may come by itself, while the player is about to press SPIN.
+void TargetPopupController::onShroudClicked() {
+    if (!widget().isTooNewToClose()) close();
+}
+
 void TargetPopupController::leave(int pressed) {
-    if (widget().isDismissed() || widget().isTooNewToClose()) return;
+    if (widget().isDismissed()) return;
     widget().dismiss();
     if (!_analytics || !widget().Goals) return;
     const std::string place = _navigation->place().DestinationId, source = widgetData().Source;

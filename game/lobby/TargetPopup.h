@@ -52,6 +52,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     Routine bringBenefits();
     void agree();
     void close();
+    void onShroudClicked();
     void leave(int pressed);
 
     Inject<AchievementSubsystem> _achievements{this};

@@ -17,7 +17,6 @@ void buildComplete(SceneObject& dialog) {
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     complete.ShroudButton = Skin::addTapArea(dialog);
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
-    complete.DelayWhenIgnoreClose = 0;  // whoever presses its button means it
     complete.Content = content;
     complete.Goods = Skin::addObject(content, "Goods", {0, 20}, {});
     addParticles(Skin::addObject(content, "Confetti", {0, 120}, {}), "confetti");
@@ -64,11 +63,16 @@ void TransactionCompleteWidgetController::onCreated() {
     }
     if (bought.IsFormer) widget().CollectButton->setTitle("GREAT");
     widget().CollectButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);
-    widget().ShroudButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);
+    widget().ShroudButton->OnClick.add<&TransactionCompleteWidgetController::onShroudClicked>(*this);
 }
 
 void TransactionCompleteWidgetController::close() {
-    if (!widget().isDismissed() && !widget().isTooNewToClose()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
+}
+
+// It may come while the player is pressing something else.
+void TransactionCompleteWidgetController::onShroudClicked() {
+    if (!widget().isTooNewToClose()) close();
 }
 
 void registerTransactionComplete(WidgetPrefabs& widgets) {

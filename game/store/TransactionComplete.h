@@ -26,6 +26,7 @@ class TransactionCompleteWidgetController
     void onCreated() override;
     void onWidgetSeen(Widget& widget) override { playSound("purchase_done"); }
     void close();
+    void onShroudClicked();
 
     Inject<GlobalBenefitsData> _benefits{this};  // players without bingo don't hear of its balls
 };

@@ -163,7 +163,10 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
         player.leaveDialog();
         return false;
     });
+    player.waitUntil([&] { return isInteractable(player.sees<TargetPopupWidget>()->object()); });
+    player.run.click(Vec2{1200, 680});  // where SPIN is
     player.run.frames(100);
+    ASSERT_TRUE(player.sees<TargetPopupWidget>());
     player.look("first-goal");
     player.game.get<WorldAchievementTrackSignal>().dispatch({AchievementID::spins, 25});  // of 50, behind it
     player.run.frames(2);
