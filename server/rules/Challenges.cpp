@@ -31,10 +31,12 @@ const T& draw(const Call& call, const std::vector<T>& all) {
     return all[call.random.below(static_cast<std::uint32_t>(all.size()))];
 }
 
-// For which a task is written: whoever has lost most of their coins can't make the bets of former days any more.
+// For which a task is written: whoever has lost most of their coins can't make the bets of former days any more. But
+// the next bonus pays for proper ones again.
 std::int64_t taskBet(const Call& call) {
     constexpr double someGames = 50;
-    return std::min(usualBet(call), levelUpTo(call, static_cast<double>(call.player.credits()) / someGames));
+    const std::int64_t possible = levelUpTo(call, static_cast<double>(call.player.credits()) / someGames);
+    return std::min(usualBet(call), std::max(possible, properBet(call)));
 }
 
 // A new level may be weeks away: it is a task only for those who reach it with as many games as other tasks take.

@@ -670,10 +670,12 @@ TEST_F(RulesTest, NoTaskAsksForBetsThatThePlayerCanNoLongerMake) {
         device.login();
         return device.get<MiniChallengeResponse>("getMiniChallenge").Data->Variables.average_daily_bet;
     };
-    play(10'000, 0, [](auto&) {});
-    EXPECT_EQ(bet(), 10'000);
-    change("$.Resources.credits", 60'000);
-    EXPECT_EQ(bet(), 1000);
+    play(100'000, 0, [](auto&) {});
+    EXPECT_EQ(bet(), 100'000);
+    change("$.Resources.credits", 2'500'000);
+    EXPECT_EQ(bet(), 50'000);
+    change("$.Resources.credits", 0);
+    EXPECT_EQ(bet(), 10'000);  // for which bonuses pay
 }
 
 TEST_F(RulesTest, OneTaskOfEachBatchLeadsToAMachineOfTheNewestWorld) {
