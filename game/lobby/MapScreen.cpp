@@ -129,7 +129,7 @@ void MapScreen::buildLand() {
     _view->step = way;
     _land = view.addChild("Land");
     _land->place = {.position = {0, lift, 0},
-                    .size = {placeOf(std::max(places(), inSight) - 1) + margin, Stage::drawn.y},
+                    .size = {std::max(placeOf(places() - 1) + margin, _scene.width), Stage::drawn.y},
                     .pivot = {0, 0.5F},
                     .anchorMin = {0, 0.5F},
                     .anchorMax = {0, 0.5F}};
