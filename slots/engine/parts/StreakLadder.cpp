@@ -79,10 +79,11 @@ public:
     Routine collect(const Spin& spin) override {
         const int next = _rule.in(spin)->Next;
         if (next == _shown) co_return;
-        co_await game().pause(0.5);
+        const double pause = next > 0 ? 0.5 : 0;  // after a loss SPIN begins the next game at once
+        co_await game().pause(pause);
         light(next);
         game().play(next > 0 ? "multiplier_up" : "multiplier_reset");
-        co_await game().pause(0.5);
+        co_await game().pause(pause);
     }
 
 private:
