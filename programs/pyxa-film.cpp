@@ -45,7 +45,11 @@ public:
     void follow(std::string_view word) {
         BaseSlotGame& machine = *_loader.current();
         const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
-        if (const auto frames = engine::readInteger(word))
+        if (names(machine.getFeatureGaffs()))
+            machine.playGameGaff(word);
+        else if (names(machine.getGaffs()))  // first, since some are called "7" or "100"
+            play([&] { machine.playGaff(word); });
+        else if (const auto frames = engine::readInteger(word))
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
             _enlarged = static_cast<std::size_t>(wholeNumber(word.substr(1)));
@@ -53,10 +57,6 @@ public:
             machine.frontPanel().setBetMeter(*bet);
         else if (word == "pages")
             leafThrough();
-        else if (names(machine.getFeatureGaffs()))
-            machine.playGameGaff(word);
-        else if (names(machine.getGaffs()))
-            play([&] { machine.playGaff(word); });
         else if (word.find_first_not_of("0123456789,") == word.npos)
             _stops.push_back(readStops(word));
         else if (isChoice(word))
