@@ -72,11 +72,7 @@ public:
         }
     }
     std::vector<std::string> cheats() const override { return _prizes.cheats(); }
-    void force(std::string_view text) override {
-        const auto found = std::ranges::find(_prizes, text, &Prizes::Prize::Text);
-        _fixed.reset();
-        if (found != _prizes.end()) _fixed = _ranks[static_cast<std::size_t>(found - _prizes.begin())];
-    }
+    void force(std::string_view text) override { _prizes.fix(text); }
     void show(SlotGameController& game) override;
 
 private:
@@ -111,10 +107,10 @@ private:
 
     // Another prize, behind which the others move on up to this place.
     void enter(std::size_t place, bool isFree) {
-        const int drawn = _ranks[static_cast<std::size_t>(_rules.draw(!_isGood ? _usual : isFree ? _free : _better))];
+        const int drawn = _ranks[_prizes.draw(!_isGood ? _usual : isFree ? _free : _better)];
         std::move_backward(_row.begin(), _row.begin() + static_cast<std::ptrdiff_t>(place),
                            _row.begin() + static_cast<std::ptrdiff_t>(place) + 1);
-        _row.front() = _fixed.value_or(drawn);
+        _row.front() = drawn;
     }
 
     void collect(Spin& spin) {
@@ -154,7 +150,6 @@ private:
     std::vector<int> _row;  // ranks
     int _count = 0;
     bool _isGood = false;  // better prizes may enter in this spin
-    std::optional<int> _fixed;
 };
 
 // The prizes stand on plates above the reels and move on while these turn; the next one waits beside them, where it is

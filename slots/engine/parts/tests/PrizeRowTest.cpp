@@ -35,6 +35,15 @@ TEST(PrizeRow, PaysWhatStandsOverTheSymbolOnceItHasMovedOn) {
     EXPECT_THAT(winOf("[15,15,2,1]", "CXX XXC"), ElementsAre(0, 0, 0)) << "free spins win no others";
 }
 
+TEST(PrizeRow, TakesInWhatTestersChoose) {
+    const auto machine = machineWithRow();
+    keep(*machine, "[1,1,1,1]", 1);
+    machine->part("PrizeRow").force("FreeSpins*2 2");
+    EXPECT_THROW(machine->part("PrizeRow").force("FreeSpins"), std::invalid_argument) << "it has a number there";
+    play(*machine, "XXX");
+    EXPECT_EQ(machine->kept(true), "{\"SpinCount\":2,\"\u0421auldrons@arrMaxSum\":[15,1,1,1]}");
+}
+
 TEST(PrizeRow, BeginsAnewWhereItIsDamaged) {
     const auto machine = machineWithRow();
     for (const char* damaged : {"[1,1,1]", "[1,1,7,1]", "[]"}) {
