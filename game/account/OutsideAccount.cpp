@@ -58,18 +58,21 @@ void OutsideAccount::logIn(std::string origin) {
                         .Confirmed = [this, origin](const std::string& name) { start(logIn_co(name, origin)); }});
 }
 
-// Who is known by that name already goes on as who they are.
+// Who is known by that name already goes on as who they are. Where nobody is, but this account has a name, that one may
+// be misspelt: nobody should look in vain for their coins in a new account.
 Routine OutsideAccount::logIn_co(std::string name, std::string origin) {
+    const std::string& own = _playerData->FacebookID;
+    if (!own.empty() && own != name && !_keys.exists(name)) {
+        co_return co_await offerSwitch(name, "There is no account of {0} yet. Log out of this one and open it?",
+                                       "OPEN");
+    }
     Guard screen = _guards->lockScreen();
     const auto link = _api->linkLogin(identity(name));
     co_await link;
     screen.release();
     const bool isSomebodyElse = !link->isError() && link->result().Code == ResponseCodes::ErrorNotMergeable;
     if (isSomebodyElse) {
-        const auto answer = ask(
-            *_uiManager, confirmation(format("Log out of this account and switch to that of {0}?", {name}), "SWITCH"));
-        co_await answer;
-        if (!answer->isError() && answer->result() == AlertActionType::Positive) restart(name);
+        co_await offerSwitch(name, "Log out of this account and switch to that of {0}?", "SWITCH");
     } else if (!failureOf(*link).empty()) {
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     } else {
@@ -80,6 +83,12 @@ Routine OutsideAccount::logIn_co(std::string name, std::string origin) {
         if (_analytics) _analytics->postFacebookConnect(origin);
         _commands->execute<UpdateAllPlayerInfoCmd>(true);  // the house has a gift for them
     }
+}
+
+Routine OutsideAccount::offerSwitch(std::string name, std::string_view question, std::string yes) {
+    const auto answer = ask(*_uiManager, confirmation(format(question, {name}), std::move(yes)));
+    co_await answer;
+    if (!answer->isError() && answer->result() == AlertActionType::Positive) restart(name);
 }
 
 void OutsideAccount::logOut() {

@@ -34,6 +34,7 @@ public:
 
 private:
     Routine logIn_co(std::string name, std::string origin);
+    Routine offerSwitch(std::string name, std::string_view question, std::string yes);
     Routine logOut_co();
     void restart(std::string_view name);
 

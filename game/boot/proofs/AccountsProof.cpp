@@ -65,7 +65,8 @@ TEST(Accounts, KeepThePlayersOfOneComputerApart) {
     EXPECT_FALSE(players.get<OutsideAccount>().bringsCoins()) << "who has had them already";
 
     players.logIn("Kim");
-    players.accept("switch");
+    EXPECT_TRUE(players.shown<AlertWidget>().MessageText->text().starts_with("There is no account of Kim yet"));
+    players.accept("new-account");
     players.waitForLobby();
     const std::string kim = players.id();
     EXPECT_NE(kim, robin);
@@ -74,6 +75,7 @@ TEST(Accounts, KeepThePlayersOfOneComputerApart) {
     players.accept("log-out");
     players.waitForLobby();
     players.logIn("Kim");
+    EXPECT_TRUE(players.shown<AlertWidget>().MessageText->text().ends_with("switch to that of Kim?"));
     players.accept("switch");
     players.waitForLobby();
     EXPECT_EQ(players.id(), kim);
