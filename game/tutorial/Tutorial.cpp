@@ -40,14 +40,18 @@ void Tutorial::skip() {
 }
 
 // Whoever is led elsewhere goes on when they are back on the map, and whoever was quicker than Glim isn't shown the
-// road again.
+// road again. Those who came by a link have seen their first coins in their purse by then.
 void Tutorial::onMoved(const WorldNavigationMoveArgs& place) {
     _lesson.stop();
     if (_knowsRoad) _firstSteps->setSeen(FirstSteps::ROAD);
     const bool isStart = !std::exchange(_hasArrived, true);
     if (_firstSteps->areLeft()) {
         Screen* map = place.Destination == NavigationState::Map ? _navigation->current() : nullptr;
-        if (map) _lesson = map->start(play());  // it ends with the map
+        if (map) {
+            _lesson = map->start(play());  // it ends with the map
+        } else {
+            _firstSteps->setSeen(FirstSteps::COINS);
+        }
     } else if (isStart && _firstSteps->mayMoreFollow()) {
         start(greet());
     }

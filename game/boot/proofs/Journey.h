@@ -20,6 +20,7 @@ struct Journey {
     std::optional<Hush> hush;
 
     explicit Journey(const std::string& folder, const Visit& visit = {}) : game(folder) {
+        game.Link = visit.link;
         game.begin(run);
         hush.emplace(game, visit);
         runUntil([this] { return isAt(NavigationState::Map) || isAt(NavigationState::World); });

@@ -19,7 +19,8 @@ namespace {
 
 // Somebody who has never played, and does what they are told to.
 struct Newcomer : Journey {
-    explicit Newcomer(const std::string& folder) : Journey(folder, {.isNewcomer = true, .seesOffers = true}) {}
+    explicit Newcomer(const std::string& folder, const std::string& link = "")
+        : Journey(folder, {.isNewcomer = true, .seesOffers = true, .link = link}) {}
 
     template <class T>
     T* sees() const {
@@ -155,6 +156,15 @@ TEST(Tutorial, GivesTheFirstCoinsOnceAlsoToWhoeverRunsAway) {
     player.run.frames(30);
     player.click("GameIcon");
     player.runUntil([&] { return player.isAt(NavigationState::World); });
+    player.get<Navigation>().goTo(NavigationState::Map);
+    player.runUntil([&] { return player.sees<WelcomeWidget>() || player.sees<WelcomeBonusWidget>(); });
+    EXPECT_FALSE(player.sees<WelcomeBonusWidget>());
+}
+
+TEST(Tutorial, GivesNoFirstCoinsToWhoeverMayHavePlayedWithThem) {
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path, "pyxaslots://open?world=welcome_vegas");
+    ASSERT_TRUE(player.isAt(NavigationState::World));
     player.get<Navigation>().goTo(NavigationState::Map);
     player.runUntil([&] { return player.sees<WelcomeWidget>() || player.sees<WelcomeBonusWidget>(); });
     EXPECT_FALSE(player.sees<WelcomeBonusWidget>());
