@@ -14,6 +14,7 @@
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
+#include "slots/engine/rules/FixedDraw.h"
 
 namespace pyxa {
 namespace {
@@ -37,7 +38,8 @@ public:
           IsAfterWins(options.IsAfterWins),
           BuildsUp(options.BuildsUp),
           _options(options),
-          _besideReels(options.Beside.empty() ? Reels : *rules.Tables.reels(options.BesideReel)) {
+          _besideReels(options.Beside.empty() ? Reels : *rules.Tables.reels(options.BesideReel)),
+          _fixed(rules) {
         rules.Tables.record(options.Reel, options.Opener, options.Opens, options.HeldIn, options.Beside);
         if (IsAfterWins) rules.Tables.record("after wins");
         if (!options.AddsTo.empty()) rules.Tables.record(options.AddsTo);
@@ -87,9 +89,8 @@ public:
         }
         return names;
     }
-    void force(std::string_view name) override {
-        const auto found = std::ranges::find(strip(), name, [](Symbol symbol) { return symbol->Name; });
-        _fixed = found == strip().end() ? std::nullopt : std::optional(static_cast<int>(found - strip().begin()));
+    void force(std::string_view names) override {
+        _fixed.fix(names, std::views::transform(strip(), &SlotSymbol::Name));
     }
     void show(SlotGameController& game) override;
 
@@ -115,8 +116,11 @@ private:
         return _options.TurnsForEach ? static_cast<int>(turns) : std::min(static_cast<int>(turns), 1);
     }
     bool isHeld() const { return _holder && _rules.isPlaying(*_holder); }
-    // Not what would bring more and more free spins: such a game might never end.
-    bool isFixed() const { return _fixed && !(_opener && *symbolAt(*_fixed) == *_opener && _rules.isPlaying(*_opens)); }
+    // What testers have fixed, but not what would bring more and more free spins: such a game might never end.
+    int fixedOr(int drawn) {
+        const auto place = static_cast<int>(_fixed.next(static_cast<std::size_t>(drawn)));
+        return _opener && *symbolAt(place) == *_opener && _rules.isPlaying(*_opens) ? drawn : place;
+    }
 
     void turn(Spin& spin) {
         SideReelTurned& turned = decide(spin);
@@ -124,7 +128,7 @@ private:
         for (int turns = turnsIn(spin); turns > 0; turns--) {
             const SlotReelsSet& reels = _beside && _beside->isOpen(spin) ? _besideReels : Reels;
             const int drawn = _rules.draw(reels.Reels.front().Weights);
-            const int place = isFixed() ? *_fixed : std::exchange(_awarded, std::nullopt).value_or(drawn);
+            const int place = fixedOr(std::exchange(_awarded, std::nullopt).value_or(drawn));
             turned.Turns.push_back(place);
             _stop = _nudges.contains(place) ? _nudges.at(place) : place;
             times += timesAt(_stop);
@@ -164,7 +168,7 @@ private:
     std::vector<Symbol> _turners;
     std::map<int, int> _nudges;
     int _stop = 0;
-    std::optional<int> _fixed;    // by testers
+    FixedOrder _fixed;            // by testers
     std::optional<int> _awarded;  // by another part
 };
 

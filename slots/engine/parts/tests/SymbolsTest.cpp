@@ -136,15 +136,16 @@ TEST(SideReel, IsTurnedByTheSymbolsOfAWin) {
         bool turnsForEach;
         std::string_view side, shown;
         double win;
-    } const cases[] = {{false, "X5", "AAA", 3},  {false, "X5", "XXW", 0}, {false, "X5", "AAW", 15},
-                       {false, "X5", "AWW", 15}, {true, "X5", "AWW", 30}, {true, "BL", "AAW", 15}};
+    } const cases[] = {{false, "X5", "AAA", 3},   {false, "X5", "XXW", 0}, {false, "X5", "AAW", 15},
+                       {false, "X5", "AWW", 15},  {true, "X5", "AWW", 30}, {true, "BL", "AAW", 15},
+                       {true, "X5 X2", "AWW", 21}};
     for (const auto& [turnsForEach, side, shown, win] : cases) {
         const auto machine = toyWith(
             SideReel{
                 .Reel = "side", .IsAfterWins = true, .TurnedBy = "W", .TurnsForEach = turnsForEach, .Nudges = "0:1"},
             [](ToyMachine& m) {
-                m.symbols("BL X5=5");
-                m.reels("side", "0 | BL X5");
+                m.symbols("BL X5=5 X2=2");
+                m.reels("side", "0 | BL X5 X2");
             });
         machine->part("SideReel").force(side);
         EXPECT_THAT(play(*machine, shown), ElementsAre(win)) << side << " " << shown;
