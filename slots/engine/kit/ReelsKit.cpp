@@ -162,6 +162,7 @@ std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController
         if (reel.View->drum) row = reel.View->drum->seenAt(row);
         corners.push_back((reel.object().place.position + window.place.position).xy() + Vec2{0, shift - row});
     }
+    std::ranges::stable_sort(corners, {}, &Vec2::x);  // reels of one symbol are counted row by row
     // Out to the edges of the first and the last reel.
     const Vec2 outwards{group.ReelControllers.front()->object().place.size.x / 2, 0};
     if (corners.front().x < corners.back().x) {

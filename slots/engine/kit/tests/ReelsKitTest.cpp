@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/presentation/GlowingLine.h"
 #include "engine/run/Run.h"
 #include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/kit/SymbolLook.h"
@@ -227,6 +228,22 @@ TEST_F(ReelsKitTest, ReelsOfOneSymbolStandInAField) {
     const auto& columnByColumn = addReels(machine, set, {.columns = 3, .fillsColumns = true});
     EXPECT_LT(place(columnByColumn, 5).y, 0);
     EXPECT_GT(place(columnByColumn, 7).x, 0);
+}
+
+TEST_F(ReelsKitTest, LinesOverAFieldLeadFromItsLeftEdgeToTheRight) {
+    StandardMathConfig nine;
+    nine.addSymbols("A K");
+    std::string table;
+    for (int i = 0; i < 9; i++) table += "0 | A K\n";
+    const auto* set = nine.addReels("base", table, 1);
+    nine.addContext({"base", set, {nine.addRuleSet(createHorizontalLines_9x1(9), nine.rules("A 5 all A"))}});
+    auto& wins = machine.add<WinControllerDefault>();
+    connectWins(wins, addReels(machine, *set, {.columns = 3}), nine);
+    const auto& lines = wins.linesGroupController->Lines;
+    ASSERT_EQ(lines.size(), 9);
+    const float left = lines.begin()->second->object().get<GlowingLine>()->begin().x;
+    EXPECT_LT(left, 0);
+    for (const auto& [name, view] : lines) EXPECT_EQ(view->object().get<GlowingLine>()->begin().x, left) << name;
 }
 
 }  // namespace
