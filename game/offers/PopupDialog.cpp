@@ -26,6 +26,10 @@ float placeOf(std::size_t index, std::size_t count, float way) {
     return way * (static_cast<float>(index) - static_cast<float>(count - 1) / 2);
 }
 
+bool showsReward(const DynamicPopupActionButtonData& button) {
+    return button.Action.starts_with("collect_") || button.Action == "slot";
+}
+
 }  // namespace
 
 void PopupWidgetController::onCreated() {
@@ -64,30 +68,34 @@ void PopupWidgetController::showPricePoints() {
     Skin::addText(strip, "PLAY MONEY ONLY. NO REAL MONEY IS EVER TAKEN.", {0, 1}, {470, 22}, Skin::plain(14.5F));
 }
 
+// Whoever has the choice sees each reward above its own button.
 void PopupWidgetController::addActionButtons(float middle, std::size_t count) {
+    const auto shown = std::span(widgetData().PopUp.ActionButtons).first(count);
+    const bool isChoice = std::ranges::count_if(shown, showsReward) > 1;
+    const float room = isChoice || middle != 0 ? 300 : 620;
     for (std::size_t i = 0; i < count; i++) {
-        const DynamicPopupActionButtonData& data = widgetData().PopUp.ActionButtons[i];
+        const DynamicPopupActionButtonData& data = shown[i];
+        const float x = middle + placeOf(i, count, 320);
         const std::string_view color = data.Action == "dismiss" ? Skin::VIOLET : Skin::GREEN;
-        ButtonWidget& button = Skin::addButton(*widget().Content, data.Text,
-                                               {middle + placeOf(i, count, 320), buttonsY}, {290, 88}, color);
+        ButtonWidget& button = Skin::addButton(*widget().Content, data.Text, {x, buttonsY}, {290, 88}, color);
         if (i == 0) {
             button.OnClick.add<&PopupWidgetController::pressFirst>(*this);
         } else {
             button.OnClick.add<&PopupWidgetController::pressSecond>(*this);
         }
         widget().ActionButtons.emplace_back(button);
-        addReward(data, middle);
+        addReward(data, isChoice ? x : middle, room);
     }
 }
 
 // What the button brings, or where it leads.
-void PopupWidgetController::addReward(const DynamicPopupActionButtonData& button, float x) {
+void PopupWidgetController::addReward(const DynamicPopupActionButtonData& button, float x, float room) {
     SceneObject& popup = *widget().Content;
     if (button.Action == "collect_x_coins") {
-        Skin::addText(popup, StringUtil::getPriceFormat(button.CoinsAmount), {x, rewardY}, {620, 130},
+        Skin::addText(popup, StringUtil::getPriceFormat(button.CoinsAmount), {x, rewardY}, {room, 130},
                       Skin::golden(100));
     } else if (button.Action == "collect_x_bingo_balls") {
-        Skin::addText(popup, StringUtil::getCount(button.BingoBallsAmount, "BINGO BALLS"), {x, rewardY}, {620, 110},
+        Skin::addText(popup, StringUtil::getCount(button.BingoBallsAmount, "BINGO BALLS"), {x, rewardY}, {room, 110},
                       Skin::golden(64));
     } else if (button.Action.starts_with("collect_1_")) {
         Skin::addImage(popup, "symbol", {x, rewardY - 10}, {190, 190}, {{"role", "gift"}, {"main", "#e0186a"}});

@@ -36,7 +36,7 @@ private:
     void onCreated() override;
     void showPricePoints();
     void addActionButtons(float middle, std::size_t count);
-    void addReward(const DynamicPopupActionButtonData& button, float x);
+    void addReward(const DynamicPopupActionButtonData& button, float x, float room);
     void addTimer();
     void onPricePoint(Button& card);
     void pressFirst() { press(0); }
