@@ -32,6 +32,7 @@ struct OtherCasino {
         std::ofstream(face / "place.svg")
             << R"(<svg viewBox="0 0 1280 720"><rect width="1280" height="720" fill="#12c46a"/></svg>)";
         fs::copy(contentPath("sounds/coin.sound"), face / "reel_spin.sound");
+        std::ofstream(face / "place.svg~") << "what an editor leaves behind";
         EXPECT_EQ(std::system(("scripts/bundle " + content + "/assets " + face.string()).c_str()), 0);
     }
 };
