@@ -429,7 +429,7 @@ public:
         const PocketsPlayed& played = *_rule.in(spin);
         _isOn = true;
         game().Music->begin("bonus_music");
-        for (const auto& text : _texts) text->setText("");
+        for (std::size_t slot = 0; slot < pocketSlots; slot++) showJackpot(slot);
         for (const auto& [text, bets] : _prices) text->setText(StringUtil::getAmount(inCoins(bets, game().bet()), 8));
         _place->appear();
         co_await seconds(1.5);  // to see what they pay
@@ -472,8 +472,7 @@ private:
             const Vec2 window{116 * (static_cast<float>(reel) - 1), 29};
             SceneObject& ground = Skin::addObject(body, "Reel", window, {112, 124});
             addPicture(ground, "reel", {{"main", "#ffffff"}});
-            SceneObject& symbol = Skin::addObject(ground, "Symbol", {}, {cell, cell});
-            _cells[slot][reel] = addPicture(symbol, "symbol", {{"role", "seven"}});
+            _cells[slot][reel] = Skin::addObject(ground, "Symbol", {}, {cell, cell}).add<Image>();
         }
         _texts[slot] = Skin::addText(body, "", {0, -82}, {260, 50}, Skin::golden(40));
         addPayTable(place, slot, at - Vec2{0, 277});
@@ -498,6 +497,12 @@ private:
         }
     }
 
+    // Before it turns: what everybody hopes for, and nothing of the last time.
+    void showJackpot(std::size_t slot) {
+        _texts[slot]->setText("");
+        for (std::size_t reel = 0; reel < pocketReels; reel++)
+            write(slot, reel, PocketSlotsRule::symbolOf(_rule.pays(slot).front(), reel));
+    }
     Routine turn(std::size_t slot, std::array<Symbol, pocketReels> line) {
         constexpr int flickers = 8;
         AudioHandler turning = game().play("side_reel_spin");
