@@ -57,6 +57,18 @@ void buildList(SceneObject& dialog) {
     list.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
+// Drawn anew, they would leave the whole page dark for a moment.
+void keepFaces(SceneObject& before, SceneObject& page) {
+    for (MachineCell* cell : page.getAllBelow<MachineCell>()) {
+        SceneObject* same = before.find(cell->SlotId);
+        if (!same) continue;
+        cell->object().find("Window")->destroy();
+        SceneObject& face = *same->find("Window");
+        face.setParent(&cell->object());
+        face.setSiblingIndex(0);
+    }
+}
+
 }  // namespace
 
 void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
@@ -323,12 +335,16 @@ void WorldsNavigationController::onFavoritesChanged() {
     for (MachineCell* cell : widget().Pages->getAllBelow<MachineCell>(true)) {
         cell->showMark(_favorites->isFavorite(cell->SlotId));
     }
-    const float offset = widget().View->offset(), before = _pages.front().height;
-    _pages.front().object->destroy();
-    _pages.front() = buildPage(nullptr);
+    const float offset = widget().View->offset();
+    const Page before = std::exchange(_pages.front(), buildPage(nullptr));
+    if (before.isPainted && before.object->active()) {
+        paint(_pages.front());
+        keepFaces(*before.object, *_pages.front().object);
+    }
+    before.object->destroy();
     stackPages();
-    const bool isAbove = offset > before / 2;
-    widget().View->scrollTo(offset + (isAbove ? _pages.front().height - before : 0), 0);
+    const bool isAbove = offset > before.height / 2;
+    widget().View->scrollTo(offset + (isAbove ? _pages.front().height - before.height : 0), 0);
 }
 
 // A world has opened behind the list, by a game that was still played. It may have brought favourites.

@@ -91,6 +91,10 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.click("AllMachines");
     second.look("11-favorites");
     SceneObject& pages = *second.run.world.find("DialogWorldsNavigation");
+    const Ref<SceneObject> face = *pages.find("Favorites")->find("Machine061")->find("Window");
+    second.run.click(*pages.find("welcome_vegas")->find("Machine001")->find("Heart"));
+    second.runUntil([&] { return pages.find("Favorites")->find("Machine001") != nullptr; });
+    EXPECT_TRUE(face);                   // drawn anew, it would be gone for a moment
     second.run.click(*pages.find("2"));  // to the second world
     second.run.frames(60);
     second.hold(*pages.find("Machine146"));
