@@ -350,9 +350,11 @@ public:
     }
 
     // Whoever comes back or plays at another bet finds other shells than those that the reels have brought last. Only
-    // those that stay are in sight.
+    // those that stay are in sight, and none of them shines for a line that has won before.
     void refresh() override {
         const std::vector<Symbol>& coins = _rule.held();
+        const bool isAny = std::ranges::any_of(coins, [](Symbol coin) { return coin != nullptr; });
+        if (isAny && game().hasNewBet()) start(game().clearWins());
         cover(coins);
         for (std::size_t reel = 0; reel < coins.size() / rows; reel++) takeOff(reel, coins);
     }

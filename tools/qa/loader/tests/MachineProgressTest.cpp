@@ -120,6 +120,21 @@ TEST_F(MachineProgress, HeldReelsStandAsThePlayerLeftThem) {
     EXPECT_EQ(loader.current()->game()->reels().ReelControllers[0]->View->currentSymbol()->Stop, glowingWild);
 }
 
+// They would seem to have won.
+TEST_F(MachineProgress, ShellsShineForNoLineOfAnotherBet) {
+    enter("Machine125");
+    play({14, 8, 14});  // one on each reel
+    ASSERT_GT(finishGame(), 0);
+    loader.current()->frontPanel().stepBetMeter(1);
+    play({16, 14, 2});  // bars
+    ASSERT_GT(finishGame(), 0);
+    const SceneObject& line = *loader.current()->object().find("LineNumber");
+    EXPECT_TRUE(line.activeInHierarchy());
+    loader.current()->frontPanel().stepBetMeter(-1);
+    run.frames(60);
+    EXPECT_FALSE(line.activeInHierarchy());
+}
+
 TEST(MachineAlone, FindsAgainOnTheDeviceWhatItKnewOfThePlayer) {
     struct Evening : PlayedMachine {
         explicit Evening(LocalDataService& device) : PlayedMachine(false, &device) { enter("Machine161"); }
