@@ -31,6 +31,17 @@ constexpr const char* HELP =
     "  #5           shows the fifth picture alone, and large\n"
     "  pages        leafs through the pay table\n";
 
+// Others would go round the strips, or leave the game to chance.
+void checkStops(const std::vector<int>& stops, const StandardMathConfig& tables) {
+    const auto isOn = [](int stop, const SlotReel& reel) { return stop == reel.wrap(stop); };
+    const auto haveThem = [&](const SlotReelsSet& set) { return std::ranges::equal(stops, set.Reels, isOn); };
+    if (std::ranges::any_of(tables.allReels(), haveThem)) return;
+    std::string last;
+    for (const SlotReel& reel : tables.reels("")->Reels)
+        last += (last.empty() ? "" : ",") + std::to_string(reel.strip().size() - 1);
+    throw std::runtime_error("The reels don't have these stops; the last ones are " + last);
+}
+
 // Plays games of one machine and keeps a picture of it again and again.
 class Film {
 public:
@@ -87,7 +98,10 @@ private:
 
     void play(const std::function<void()>& start) {
         SlotGameController& game = *_loader.current()->game();
-        if (!_stops.empty()) game.rules().force(std::exchange(_stops, {}));
+        if (!_stops.empty()) {
+            checkStops(_stops.front(), game.rules().Tables);
+            game.rules().force(std::exchange(_stops, {}));
+        }
         start();
         do {
             _run.frames(_between);
