@@ -150,7 +150,7 @@ private:
         for (const auto& some : {machine.getGaffs(), machine.getFeatureGaffs()}) {
             for (const std::string& name : some) names += (names.empty() ? "'" : ", '") + name + "'";
         }
-        return names;
+        return names.empty() ? "nothing to choose but its stops" : names;
     }
 
     engine::PicturePtr contactSheet() const {
