@@ -75,7 +75,7 @@ std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
     std::vector<Symbol> helped;
     for (const SlotRule& rule : rules) {
         const std::vector<Symbol> others = without(rule.Symbols, wilds);
-        if (others.size() == 1 && isGroup(rule) && !contains(helped, others.front())) helped.push_back(others.front());
+        if (!others.empty() && isGroup(rule) && !contains(helped, others.front())) helped.push_back(others.front());
     }
     return helped.size() >= 3 ? wilds : std::vector<Symbol>();
 }

@@ -62,6 +62,13 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
     EXPECT_EQ(printed(PayTable(orchardGame)),
               "O1+O2+O3 3:50, SEVEN 3:9, BAR 3:7, CHERRY 3:6, O1+O2 2:5, O2+O3 2:5, BL 3:1; wild W; starts ; lines 1");
 
+    Tables tower("W SEVEN SEVEN_R SACK BAR2 BAR2_R BAR BAR_R");  // some come with a rope, too
+    const auto& towerGame = tower.play({tower.addRuleSet(
+        createLines_3x3(1), tower.rules("W 9 all W \n SEVEN 7 all SEVEN SEVEN_R \n SACK 5 all SACK W \n "
+                                        "BAR2 3 all BAR2 BAR2_R W \n BAR 2 all BAR BAR_R W"))});
+    EXPECT_EQ(printed(PayTable(towerGame)),
+              "W 3:9, SEVEN+SEVEN_R 3:7, SACK 3:5, BAR2+BAR2_R 3:3, BAR+BAR_R 3:2; wild W; starts ; lines 1");
+
     Tables kitchen("W GUEST SEVEN BAR BELL");
     const auto& kitchenGame = kitchen.play({kitchen.addRuleSet(
         createLines_3x3(1),
