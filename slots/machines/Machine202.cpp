@@ -69,7 +69,8 @@ MACHINE(Machine202, "Fountain Square Coins") {
     presets("FOUNTAINS: 8 16 5, STATUES: 18 13 9 mega_win, BALLOONS: 11 4 12 super_win, PIGEONS: 5 10 2 big_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell("BONUS",
-         "Three fountains anywhere win 10 free spins at one time of the day: morning, noon, evening or night.");
+         "Three fountains anywhere win 10 free spins, in which more coins fall into one of the reels or into all of "
+         "them.");
     tell("BONUSWILD",
          "Coins are wild, too, and only fall in free spins. The third one on a reel turns all of it wild for those "
          "that are left.");
