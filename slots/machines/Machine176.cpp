@@ -170,7 +170,7 @@ public:
             const auto reel = static_cast<std::size_t>(index);
             _lights[reel]->setActive(true);
             ReelView& view = *game().reels().ReelControllers[reel]->View;
-            view.modifyStrip(game().rules().stripOf(spin, reel, _random), false);  // it may still be that of paid spins
+            view.modifyStrip(spin.Reels[reel].reel().strip(), false);  // it may still be that of paid spins
             nudges.push_back(nudgeReel(game().reels(), reel, view.currentSymbol()->Stop, spin.Reels[reel].stop()));
         }
         for (const OperationPtr& nudge : nudges) co_await nudge;
@@ -183,7 +183,6 @@ public:
 private:
     const LuckyReelsRule& _rule;
     std::vector<Ref<SceneObject>> _lights;
-    Random _random;  // for symbols that only rush past
 };
 
 void LuckyReelsRule::show(SlotGameController& game) {
