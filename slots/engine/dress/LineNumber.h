@@ -4,7 +4,8 @@
 
 namespace pyxa {
 
-// Names the pay line that is shown alone, where it begins beside the reels.
+// Names the pay line that is shown alone, where it begins beside the reels. Old-timers have the frame of their window
+// there, and name it in words.
 class LineNumber : public Component {
 public:
     void onUpdate() override;

@@ -123,10 +123,11 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
         game.WinController = wins;
     }
     connectWins(*game.WinController, reels, tables, game.Look.Accent);
-    game.WinController->linesGroupController->object().add<LineNumber>();
     if (game.rules().isOldTimer()) {
         object.add<LinePays>(game);
         object.add<GreatWinLights>(game);
+    } else {
+        game.WinController->linesGroupController->object().add<LineNumber>();
     }
     game.Music = object.addChild("Music").add<MachineMusic>(game);
     auto frames = addReelLights(object, reels, game.Look.BackgroundMain);
