@@ -91,8 +91,7 @@ private:
 
     // A word that the part doesn't know ends the film here, before an alert would cover all of its pictures.
     void choose(std::string_view choice) {
-        const auto [part, what] = divide(choice, ':');
-        _loader.current()->game()->rules().part(part).force(trim(what));
+        _loader.current()->game()->rules().obey(choice);
         _loader.current()->playGameGaff(choice);
     }
 

@@ -669,8 +669,7 @@ void SlotGameController::cheat(std::string_view text) {
 void SlotGameController::obeyTesters() {
     for (std::size_t& obeyed = _obeyed[_rules]; obeyed < _wanted.size(); obeyed++) {
         const std::string& text = _wanted[obeyed];
-        const auto [part, what] = divide(text, ':');
-        attempt("There is no choice '" + text + "'", [&] { rules().part(part).force(trim(what)); });
+        attempt("There is no choice '" + text + "'", [&] { rules().obey(text); });
     }
 }
 

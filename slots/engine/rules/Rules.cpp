@@ -569,6 +569,20 @@ void Rules::force(std::string_view preset) {
     }
 }
 
+// A word that stands neither in the part's list nor on the reels is misspelt. Numbers may be others than those listed.
+void Rules::obey(std::string_view tester) {
+    constexpr std::string_view gaps = " :,=";
+    const auto [name, what] = divide(tester, ':');
+    Part& chosen = part(name);
+    const std::vector<std::string> cheats = chosen.cheats();
+    for (std::string_view word : split(what, gaps)) {
+        const bool isListed = std::ranges::any_of(
+            cheats, [&](const std::string& cheat) { return std::ranges::count(split(cheat, gaps), word) > 0; });
+        if (!isListed && std::isalpha(static_cast<unsigned char>(word[0])) != 0) Tables.symbol(word);
+    }
+    chosen.force(trim(what));
+}
+
 // What a preset has chosen before holds no longer.
 void Rules::choose(const std::string& choice) {
     if (!_chosen.empty()) part(_chosen).force("rnd");

@@ -58,6 +58,7 @@ public:
     void force(std::vector<std::vector<int>> stops) { _forced = std::move(stops); }
     void force(std::string_view preset);
     std::vector<std::string> presets() const;  // those of other reels with their name: "free: Respin x6"
+    void obey(std::string_view tester);        // who chooses what a part draws: "Coins: GRAND 5 rnd"
     // What testers choose may win free spins without end, so late in a game chance has it again.
     bool obeysTesters() const { return _played < 200; }
     std::uint64_t decisions() const { return _decisions; }  // each game is one, and so is each answer of the player

@@ -159,6 +159,7 @@ TEST_F(Tester, HearsOfMisspeltChoices) {
     EXPECT_THROW(Rules(*findTitle("Machine132")).part("Wheels").force("RIAN"), std::invalid_argument);
     EXPECT_THROW(Rules(*findTitle("Machine090")).part("Orbs").force("1: HAET"), std::invalid_argument);
     EXPECT_NO_THROW(Rules(*findTitle("Machine193")).part("Dice").force("3 5"));
+    EXPECT_THROW(Rules(*findTitle("Machine166")).obey("LitFrame: lti"), std::invalid_argument);
 }
 
 TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
@@ -167,7 +168,7 @@ TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
         for (const auto& part : rules.parts()) {
             for (const std::string& cheat : part->cheats()) {
                 SCOPED_TRACE(std::string(title->Name) + " " + part->Name + ": " + cheat);
-                EXPECT_NO_THROW(part->force(cheat));
+                EXPECT_NO_THROW(rules.obey(part->Name + ": " + cheat));
                 EXPECT_NO_THROW(rules.play(100));
             }
         }
