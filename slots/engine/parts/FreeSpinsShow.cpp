@@ -266,14 +266,13 @@ private:
         const Vec2 at = placeOf("free-spins", {beside, 150});
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
-        const float below = _rule.TellsAll ? -72 : 0;  // the number
-        const bool isLong = _rule.Title.size() > 14;   // in one line it would be too small to read
-        TextStyle title = Skin::plain(isLong ? 17 : 20);
+        const bool isLong = _rule.Title.size() > 14;  // in one line it would be too small to read
+        TextStyle title = Skin::plain(isLong || _rule.TellsAll ? 17 : 20);
         if (isLong) title.width = 104;
-        _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {104, 44}, title);
+        _counted = Skin::addText(counter, _rule.Title, {0, 42}, {104, 44}, title);
         _counted->shrinksTo = 11;
         _counter = counter.add<FreeSpinsCounter>();
-        _counter->Text = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
+        _counter->Text = Skin::addText(counter, "", {0, -12}, {96, 73}, Skin::golden(56));
         _counter->Title = _counted;
         if (!_rule.TellsAll) _counter->Things = _rule.Title;
         counter.setActive(false);
