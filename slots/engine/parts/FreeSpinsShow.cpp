@@ -50,10 +50,9 @@ public:
             co_await countLate(played->Late);
             co_await tellMore();
         }
-        const int leftUnlessItWins = _spins - 1;  // a win may end them, which is a secret yet
         _remains =
             played->Times > 1 ? "REMAINING @ " + std::to_string(static_cast<int>(played->Times)) + "x" : "REMAINING";
-        tellLeft(std::max(played->Left - played->Won, leftUnlessItWins) + _rule.TellsAll);
+        tellLeft(_spins - 1 + _rule.TellsAll);  // a win may end them or cost none, which is a secret yet
         _times->show(static_cast<int>(played->Times));
         if (_rule.CountsPlainFirst) game().play("multiplier_up");  // wins are going to wait for it
         game().Lights->only("times", static_cast<int>(played->Times));
@@ -65,6 +64,7 @@ public:
         const FreeSpinsPlayed* played = _rule.in(spin);
         const bool multiplies = isPlayed(spin) && played && played->Times > 1 && spin.lineWin() > 0;
         if (multiplies && !_rule.CountsPlainFirst) _times->show(static_cast<int>(played->Times));
+        if (isPlayed(spin) && played && played->Left - played->Won == _spins) tellLeft(_spins);  // it has cost none
         co_return;
     }
 

@@ -1,3 +1,4 @@
+#include "slots/engine/dress/FreeSpinsCounter.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace pyxa {
@@ -53,6 +54,25 @@ TEST_F(PlayedMachine, FreeSpinsMayWaitForThePlayer) {
     for (int frame = 0; frame < 40; frame++) run.frame(1 / 20.0F);
     EXPECT_FALSE(game.spin().isBaseGame());
     EXPECT_TRUE(loader.current()->isInteractionLocked()) << "the first one burns, and can't be stopped";
+}
+
+// On Machine019 a win costs no free spin, which the counter must not tell before the reels do.
+TEST_F(PlayedMachine, FreeSpinsDontTellBeforehandThatTheyWin) {
+    enter("Machine019");
+    const SlotGameController& game = *loader.current()->game();
+    const std::vector<int> win{1, 4, 3}, loss{0, 0, 0};
+    game.rules().force({win, win, win, loss, loss, win, loss});  // three in a row win free spins
+    loader.current()->play();
+    const Spin* counted = nullptr;
+    std::vector<std::string> left;
+    while (game.isBusy() && left.size() < 3) {
+        run.frame(0.05F);
+        if (!game.reels().isSpinning() || &game.spin() == counted) continue;
+        counted = &game.spin();
+        const auto* counter = game.object().find("FreeSpinsCounter");
+        if (counter->active()) left.push_back(counter->get<FreeSpinsCounter>()->Text->text());
+    }
+    EXPECT_EQ(left, (std::vector<std::string>{"9", "8", "8"}));
 }
 
 }  // namespace
