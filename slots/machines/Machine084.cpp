@@ -37,7 +37,7 @@ MACHINE(Machine084, "Valentine Sorting Office") {
     presets("9 HEARTS: 3 3 3 mega_win, 6 HEARTS: 11 11 11 super_win, 3 HEARTS: 7 7 7 big_win");
     tell("WILD", "Stands for any symbol on the line, and counts as one heart: three wilds are three hearts.");
     tell("HEART HEART_2 HEART_3",
-         "With a heart on every reel they are counted: 3 pay 5, 4 pay 10, 5 pay 25, 6 pay 50, 7 pay 150, 8 pay 500 and "
-         "9 pay 1,000 times your bet.");
+         "With hearts all along the line they are counted: 3 pay 5, 4 pay 10, 5 pay 25, 6 pay 50, 7 pay 150, 8 pay 500 "
+         "and 9 pay 1,000 times your bet.");
     returns(0.9336, 0x3f2772fd5425f711);
 }

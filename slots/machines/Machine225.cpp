@@ -49,11 +49,11 @@ MACHINE(Machine225, "Costume Wardrobe") {
     )");
     add(FreeSpins{.When = "all MASKS on line", .Count = "8", .More = "none", .Reels = "ball"});
     add(Landings{.When = "any>=1 WILDS in ball"});
-    add(Tips{.Says = "A MASK ON EVERY REEL OPENS THE BALL: 8 FREE SPINS",
+    add(Tips{.Says = "THREE MASKS ON THE LINE OPEN THE BALL: 8 FREE SPINS",
              .InFeatures = "FreeSpins: AT THE BALL ALL MASKS ARE WILD"});
     presets(R"(FREE_GAME_BAR1: 17 17 17, FREE_GAME_BAR2: 11 7 7, FREE_GAME_H7: 5 5 3, FREE_GAME_M7: 9 11 11,
                CROWNS: 15 15 15 mega_win, RED SEVENS: 1 3 9 super_win, BLUE SEVENS: 13 1 5 big_win)");
-    tell("H7_B M7_B BAR2_B BAR1_B", "A mask on every reel opens the ball: 8 free spins.");
+    tell("H7_B M7_B BAR2_B BAR1_B", "Three masks on the line open the ball: 8 free spins.");
     tell("H7_WILD M7_WILD BAR2_WILD BAR1_WILD", "At the ball everybody in a mask stands for any symbol.");
     returns(0.9303, 0x1f41ebcf9c284912);
 }
