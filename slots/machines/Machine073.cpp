@@ -76,8 +76,8 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     presets("HOOP: 3 5 10, HAT: 5 1 5 mega_win, SEVEN: 17 21 19 super_win");
     tell("HAT", "Stands for any symbol on the line but the burning hoop. Exactly one pays 1.4 times your bet.");
     tell("RING",
-         "A piece of the hoop on the last reel turns a wheel for 5 to 20 free spins. Two pieces win two of its wedges, "
-         "the whole hoop wins three.");
+         "A piece of the hoop in full view on the last reel turns a wheel for 5 to 20 free spins. Two pieces win two "
+         "of its wedges, the whole hoop wins three.");
     tell("RING_3",
          "Three more pieces in the free spins turn another wheel, which multiplies all that these have won by up to "
          "50.");

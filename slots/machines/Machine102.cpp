@@ -49,7 +49,7 @@ MACHINE(Machine102, "Rocket Ladder") {
     )");
     tell("WILD", "Stands for any symbol on a line.");
     tell("BONUS",
-         "Wins 5 free spins wherever it lands. The wins of the second are doubled, those of the third tripled, and so "
+         "In full view it wins 5 free spins. The wins of the second are doubled, those of the third tripled, and so "
          "on.");
     returns(0.9271, 0xc9580cd02bec1858);
 }

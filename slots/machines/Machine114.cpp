@@ -54,7 +54,7 @@ MACHINE(Machine114, "Nine Winds Oasis") {
         BAR1x3: 19 19 17, ANY BAR: 9 21 17, FGx3: 3 3 3, WHEEL: 4 10 21
     )");
     tell("WILD", "Stands for any seven or bar on a line.");
-    tell("FG", "Three of them, wherever they land, win 10 free spins, and 10 more in free spins.");
-    tell("SPIN", "Wherever it lands, it turns the wheel above the machine, which pays up to 10 times your bet.");
+    tell("FG", "Three of them in full view win 10 free spins, and 10 more in free spins.");
+    tell("SPIN", "In full view it turns the wheel above the machine, which pays up to 10 times your bet.");
     returns(0.9349, 0x2ed4181de295a766);
 }

@@ -119,8 +119,8 @@ MACHINE(Machine130, "Cannonball Clara") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD2 WILD5 WILD10 WILD100", "Stand for any symbol on a line and multiply the win.");
     tell("BONUS",
-         "Three win 7 free spins, which multiply all wins by 2 to 10. If there are two, they stay, and the other reel "
-         "turns again. In free spins two win 2 more and three win 7 more.");
+         "Three in full view win 7 free spins, which multiply all wins by 2 to 10. If there are two, they stay, and "
+         "the other reel turns again. In free spins two win 2 more and three win 7 more.");
     tell("",
          "Reels fill the powder keg. When you win free spins, you may light the fuse: the more powder, the likelier "
          "you win super spins. They are full of wilds.");

@@ -53,6 +53,6 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
     tell("W2 W3 W4",
          "Stand for any symbol on the line, a cherry included, and multiply the win. Together they multiply each "
          "other: 2X and 3X pay 6 times.");
-    tell("FG", "Three of them, wherever they land, win 5 free spins on reels with more wilds.");
+    tell("FG", "Three of them in full view win 5 free spins on reels with more wilds.");
     returns(0.9313, 0x96cfd48d88fe0190);
 }

@@ -44,7 +44,7 @@ MACHINE(Machine212, "Waterworks Wheel") {
     presets("WHEEL: 9 15 1, JACKPOT: 9 5 1 Wheel=all, DROP: 19 11 19 mega_win, SEVEN: 1 19 3 super_win");
     tell("DROP", "Stands for any symbol on the line but the handwheel. Exactly one gives your bet back.");
     tell("WHEEL",
-         "Wherever the last reel shows it, it turns the great handwheel, which pays wedge after wedge until it stops "
-         "on one for the second time. DOUBLE doubles all that is still to come.");
+         "In full view on the last reel it turns the great handwheel, which pays wedge after wedge until it stops on "
+         "one for the second time. DOUBLE doubles all that is still to come.");
     returns(0.9283, 0x7751ecd015c3bb65);
 }

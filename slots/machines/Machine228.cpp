@@ -38,7 +38,7 @@ MACHINE(Machine228, "Hearts in a Whirl") {
     add(Wheel{.Name = "Wheel3", .Wedges = "100:10 75:40 50:50"});
     tell("WILD", "Stands for any heart or bar on a line.");
     tell("WHEEL",
-         "Wherever it lands it turns a wheel above the machine. That pays, or turns the next of three wheels, which "
-         "pays more: up to 100 times your bet.");
+         "In full view it turns a wheel above the machine. That pays, or turns the next of three wheels, which pays "
+         "more: up to 100 times your bet.");
     returns(0.9245, 0xd554498e4da21320);
 }
