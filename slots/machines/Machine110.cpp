@@ -201,9 +201,11 @@ public:
         write(0);
         isOn ? _panel->appear() : _panel->disappear();
     }
-    Routine settle(const Spin& spin) override {
+    // What turns now has won nothing as a red stone yet.
+    Routine collect(const Spin& spin) override {
         const GoldCollected* collected = _rule.in(spin);
         if (!collected || collected->Now == collected->Before) co_return;
+        if (spin.HasNext) co_await game().clearWins();
         const auto isGold = [this](const SlotSymbol& symbol) { return &symbol == _rule.Gold; };
         const Tween flight = flyPrizes(game().object(), game().reels(), *_purse, isGold);
         if (!game().isHurried()) co_await flight;
