@@ -79,8 +79,8 @@ MACHINE(Machine156, "Silent Movie Night") {
     presets("SEVENS: 19 21 5 mega_win, HATS: 7 3 11 super_win, CAMERAS: 13 11 17 big_win");
     tell("WILD8X", "Clappers stand for any symbol on the line and multiply its win.");
     tell("WILD2X",
-         "When the film breaks, the reels stay as they are and you win 8 free spins. Once a clapper stops on the "
-         "middle reel there, only clappers do.");
+         "When the film breaks, the reels stay as they are and you win 8 free spins. Once the middle reel stops with a "
+         "clapper on the line there, it only stops on clappers.");
     returns(0.9301, 0x544f2a48520371f9);
 }
 
