@@ -51,6 +51,6 @@ MACHINE(Machine221, "Medal Engraver") {
     presets("MEDALS: 3 9 13 mega_win, CUP: 9 19 9 super_win, LAUREL: 15 11 21 big_win, MEDAL 5X: 0 0 13");
     tell("WILD", "Medals stand for any symbol on the line.");
     tell("WILD2X WILD5X", "Those of the last reel also pay 2 or 5 times the win, and as much for a jackpot.");
-    tell("MEGA", "The side reel pays the jackpot that it shows, with every spin and every bet.");
+    tell("MEGA", "The side reel pays the jackpot in its middle, with every spin and every bet.");
     returns(0.9249, 0x32c8b3fe67cd08b4);
 }

@@ -44,8 +44,8 @@ MACHINE(Machine222, "Removal Van Shuffle") {
     tell("PIANO",
          "Stands for any symbol on the line. If it stops right above or below the line, it is pushed into it.");
     tell("X10",
-         "From bets of 5,000 on, the numbers on the reel at the left multiply your win. For smaller bets they don't "
-         "count.");
+         "From bets of 5,000 on, a number in the middle of the reel at the left multiplies your win. For smaller bets "
+         "it doesn't count.");
     returns(0.9348, 0x0032926a8422e7da);
 
     fromBet(5000);
