@@ -39,7 +39,7 @@ MACHINE(Machine144, "Starlight Revue") {
     add(FreeSpins{.When = "any>=1 W1", .Count = "5", .More = "none", .Reels = "free"});
     add(SpreadingWilds{.Wild = "W1", .Reels = "2", .IsWholeOnly = true, .Stays = true, .In = "FreeSpins"});
     tell("W1",
-         "Stands for any symbol on a line. Wherever it lands, it also wins 5 free spins, in which it covers the whole "
+         "Stands for any symbol on a line. In full view it also wins 5 free spins, in which it covers the whole "
          "middle reel.");
     returns(0.9308, 0x6fffc8c67eb2ee7a);
 }
