@@ -543,7 +543,7 @@ public:
             SceneObject& object = Skin::addObject(game.object(), "Well", place.center(), {place.width, place.height});
             object.add<Canvas>(60);
             object.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
-            _wells.emplace_back(Skin::addText(object, "", {}, {place.width - 8, place.height}, Skin::golden(26)));
+            _wells.emplace_back(Skin::addText(object, "", {}, {place.width - 28, place.height}, Skin::golden(26)));
             _wells.back()->shrinksTo = 12;
             addFloating(object, well);
         }
@@ -622,11 +622,11 @@ private:
             Lights& lights = _tokens.emplace_back();
             for (std::size_t i = 0; i < tokens.Weights.size(); i++) {
                 const float x = static_cast<float>(i) - static_cast<float>(tokens.Weights.size() - 1) / 2;
-                Image& lamp = Skin::addImage(board, "boxes/lamp", {18 * x, y - 20}, {20, 20}, {{"star", "none"}});
+                Image& lamp = Skin::addImage(board, "boxes/lamp", {17 * x, y - 20}, {20, 20}, {{"star", "none"}});
                 lamp.object().add<AnimationMachine>("Idle loop; Hope: pulse 0.8 loop");
                 lights.emplace_back(lamp);
             }
-            y -= 43;
+            y -= 42;
         }
         _board = board.add<GameWidget>();
         breakOff();
