@@ -112,8 +112,8 @@ MACHINE(Machine125, "Sandcastle Sevens") {
          "them, and leave. They wait for you at the bet that brought them.");
     tell(
         "SCAT_RESPIN",
-        "In a full reel each golden shell wins 7 respins. There, shells stay anyway, and each full reel pays once more "
-        "than the one before: 1X, 2X, 3X. Each golden shell in it adds 1 to 3 respins.");
+        "In a full reel each golden shell wins 7 respins. There, only shells pay. They stay anyway, and each full reel "
+        "pays once more than the one before: 1X, 2X, 3X. Each golden shell in it adds 1 to 3 respins.");
     returns(0.9466, 0x3a398d74ae7806a0);
 }
 
@@ -385,8 +385,12 @@ public:
         const auto shown = reel.getCurrentDisplayedSymbols();
         bool isNew = false, isJackpot = false;
         for (std::size_t row = 0; row < rows; row++) {
-            if (before[index * rows + row] || !_rule.isHeld(shown[row]->Symbol)) continue;
-            shown[row]->view().Animator->playLanding();
+            SymbolAnimatorAbstract& animator = *shown[row]->view().Animator;
+            if (before[index * rows + row] || !_rule.isHeld(shown[row]->Symbol)) {
+                if (_rule.isPlayed(spin)) animator.darken();  // lines pay nothing there
+                continue;
+            }
+            animator.playLanding();
             isNew = true;
             isJackpot |= !shown[row]->Symbol->Title.empty();
         }
