@@ -50,6 +50,6 @@ MACHINE(Machine004, "Lagoon Sevens") {
         ANYBAR: 1 1 11
     )");
     tell("W1", "Stands for any symbol on a line.");
-    tell("FG", "Three of them, wherever they land, win 10 free spins. Each multiplies its wins by up to 4.");
+    tell("FG", "Three of them in full view win 10 free spins. Each multiplies its wins by up to 4.");
     returns(0.9315, 0xe70ddf246bba2980);
 }

@@ -94,7 +94,7 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
     presets("FG: 29 31 29, RT 3: 77 77 77, RT 2: 47 47 47, RT 1: 69 47 69, W5: 1 1 1");
     tell("W5", "Stands for any symbol on a line but lighthouses and signposts, and multiplies the win by 5.");
     tell("CH", "One on a line pays already.");
-    tell("FG", "Three of them, wherever they land, win 8 free spins.");
+    tell("FG", "Three of them in full view win 8 free spins.");
     tell("RT",
          "Shows your scooter the way. Each village that it reaches has a prize for you, and the last one pays up to "
          "100 times your bet.");

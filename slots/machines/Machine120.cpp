@@ -109,8 +109,8 @@ MACHINE(Machine120, "Twelve Door Manor") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD2X WILD3X WILD5X", "Stand for any symbol on a line and multiply the win.");
     tell("KEY",
-         "Four or more of them, wherever they land, win 7 free spins. They also open the first door to the jackpots: "
-         "the more keys, the higher it is.");
+         "Four or more of them in full view win 7 free spins. They also open the first door to the jackpots: the more "
+         "keys, the higher it is.");
     tell("COIN1 COIN2 COIN3 COIN5",
          "Land in free spins, and may bring more of them. Every five points open the next door. When the free spins "
          "are over, you win the jackpot behind the last one that opened.");

@@ -39,6 +39,6 @@ MACHINE(Machine124, "Balloon Meadow Hundred") {
         3 9 2, 3 9 4, 15 9 14, 1 9 18
     )"});
     tell("WILD100X", "Stands for any seven on the line and pays the win 100 times.");
-    tell("CHERRY", "Pays wherever it lands: one twice your bet, two 10 times and three 50 times.");
+    tell("CHERRY", "Pays in full view: one twice your bet, two 10 times and three 50 times.");
     returns(0.9355, 0xb9a2e5e632bda642);
 }

@@ -52,8 +52,8 @@ MACHINE(Machine129, "Kitewind Prizes") {
     )");
     tell("WILD", "Stands for any seven or bar on the line.");
     tell("BONUS",
-         "Three of them, wherever they land, win 10 free spins. For these each reel draws a prize of 5 to 250 times "
-         "your bet, which every further one on that reel pays.");
+         "Three of them in full view win 10 free spins. For these each reel draws a prize of 5 to 250 times your bet, "
+         "which every further one on that reel pays.");
     tell("SBONUS", "Pays the prize of its reel, too, then doubles the prizes of all reels.");
     returns(0.9362, 0xf70f193e9df24d59);
 }

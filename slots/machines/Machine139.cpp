@@ -33,8 +33,8 @@ MACHINE(Machine139, "Clockmouse Chimes") {
     add(jackpots);
     add(Clockmouse{});
     tell("KEY",
-         "Four or more of them, wherever they land, win 7 free spins. They also wind up the first bell of the "
-         "jackpots: the more keys, the higher it hangs.");
+         "Four or more of them in full view win 7 free spins. They also wind up the first bell of the jackpots: the "
+         "more keys, the higher it hangs.");
     tell("COIN1 COIN2 COIN3 COIN5",
          "Land in free spins, and may bring more of them. Every five points wind up the next bell. When the free spins "
          "are over, you win the jackpot of the last one.");
