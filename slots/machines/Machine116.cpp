@@ -68,7 +68,8 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
     add(FreeSpins{.Count = "10", .Reels = "free"});
     add(Jackpots{.Tiers = "MINI 25 0.01, MINOR 50 0.006, MAJOR 100 0.006, GRAND 250 0.0015"});
     add(Suspense{.Before = "BN", .Reels = "1", .Chance = 0.49, .ChanceInFeatures = 0.74});
-    add(Tips{.Says = "WHAT STANDS BEHIND THE DOORS MOVES ON WITH EACH SPIN. A CUCKOO WINS THE PRIZE ABOVE IT"});
+    add(Tips{.Says = "WHAT STANDS BEHIND THE DOORS MOVES ON WITH EACH SPIN. A CUCKOO IN FULL VIEW WINS THE PRIZE "
+                     "ABOVE IT"});
     add(Greeting{.Symbols = "BN W2", .After = 2, .IsBeforeMusic = true});
     const std::string_view outcomes = R"(
         W-W-W: 1 1 1, W-W2x-W: 5 5 5, Bonus reel 1: 27 30 30, Bonus reel 2: 30 27 30, Bonus reel 3: 30 30 27
@@ -79,7 +80,7 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
     tell("W", "Stands for any symbol on a line.");
     tell("W2", "Stands for any symbol on a line, and doubles its win.");
     tell("BN",
-         "Opens the door above its reel and wins what stands there: coins, a jackpot, 10 free spins, or BONUS, where "
-         "you look for three prizes of a kind. Free spins win no further free spins.");
+         "In full view it opens the door above its reel and wins what stands there: coins, a jackpot, 10 free spins, "
+         "or BONUS, where you look for three prizes of a kind. Free spins win no further free spins.");
     returns(0.8842, 0xa779e31167098b8b);
 }

@@ -23,9 +23,9 @@ MACHINE(Machine141, "Three Teapot Genies") {
     board.Inside = "pearl ring gem ruby emerald sapphire diamond trophy bag chest crown star";
     add(board);
     add(Suspense{.Before = "BN", .Chance = 0.49, .ChanceInFeatures = 0.74});
-    add(Tips{.Says = "WHAT IS IN THE TEAPOTS MOVES ON WITH EACH SPIN. A GENIE OPENS THE ONE ABOVE"});
+    add(Tips{.Says = "WHAT IS IN THE TEAPOTS MOVES ON WITH EACH SPIN. A GENIE IN FULL VIEW OPENS THE ONE ABOVE"});
     tell("BN",
-         "The genie opens the teapot above its reel and gives you what is in it: coins, a jackpot, 10 free spins, or "
-         "BONUS, where you look for three treasures of a kind. Free spins win no further free spins.");
+         "In full view the genie opens the teapot above its reel and gives you what is in it: coins, a jackpot, 10 "
+         "free spins, or BONUS, where you look for three treasures of a kind. Free spins win no further free spins.");
     returns(0.8903, 0x97b88115d0737b0c);
 }
