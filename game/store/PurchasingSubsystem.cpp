@@ -232,7 +232,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     const auto isExpected = _rewards->expect();
     const std::vector<Resource> counted = countedOf(goods.DeltaResources);
     _isTelling = !counted.empty();
-    Guard telling([this] { _isTelling = false; });
+    const Guard telling([this] { _isTelling = false; });
     StoreAnalyticsDetails seen = offer.describe(*_store);  // a new tier adds to it
     for (const Resource& each : goods.DeltaResources) {
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
@@ -253,7 +253,6 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
         _uiManager->present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
     co_await dialog;
     co_await waitForWidgetDismissed(dialog->result());
-    telling.release();
     co_await _rewards->give(counted, Stage::current().size * 0.5F);
     co_return Success{};
 }

@@ -15,6 +15,7 @@
 #include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/OfferTriggers.h"
+#include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
 
 namespace pyxa {
@@ -214,8 +215,9 @@ Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
                                        AchievementTrackData::ValueChangeType::Absolute});
     if (_args->IsFirstUpdate) co_return;
     using enum WidgetDisplayOptions;
-    const bool isBought = _purchasing->isTelling();  // then it comes over whatever has sold it
-    co_await until([this] { return !_purchasing->isTelling(); });
+    const bool isBought = _purchasing->isTelling();  // then it comes over whatever has sold it, which waits for it
+    const auto isExpected = isBought ? _rewards->expect() : nullptr;
+    co_await until([this] { return !_purchasing->isTelling() && !_slotService->isInPlay(); });
     const auto dialog = _uiManager->present(WidgetName::DialogVipUpgrade, (isBought ? Stack : Queue) | Animated,
                                             VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
     co_await dialog;

@@ -13,6 +13,7 @@ class IPlayerResources;
 class IPyxaUIManager;
 class PlayerDataModel;
 class PurchasingSubsystem;
+class Rewards;
 struct WorldAchievementTrackSignal;
 
 class VIPBenefitsWidget : public BasicCanvasWidget {
@@ -75,6 +76,8 @@ class HandleVIPTierChangedCmd : public CommandExecutedNotInSpinMode {
 
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<PurchasingSubsystem> _purchasing{this};
+    Inject<Rewards> _rewards{this};
+    Inject<ISlotServiceCommon> _slotService{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<VIPTierChangedArgs> _args{this};
 };

@@ -264,6 +264,13 @@ TEST_F(Store, AddsWhatANewTierOrWorldBringsToAllThatIsOpen) {
     }
 }
 
+TEST_F(Store, CelebratesANewTierOnceTheCoinsAreThere) {
+    Shopper buyer(newcomer());
+    buyer.game.get<IPlayerResources>().setVIPPoints(99);
+    buyer.shop([&] { return buyer.sees<VipUpgradeWidget>() != nullptr; });
+    EXPECT_TRUE(buyer.hasCoins());
+}
+
 TEST(LoneStore, IsPromisedToNobodyWhereNothingIsSold) {
     const engine::TemporaryFolder folder;
     for (const bool isSelling : {true, false}) {
