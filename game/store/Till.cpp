@@ -33,7 +33,8 @@ std::string addGoods(SceneObject& panel, const IAPPackage& package) {
     if (credits > 0) {
         addTreasure(panel, PackageResourceIconValue::III, {place.x, -92}, 0.96F);
         return StringUtil::getCount(credits, "COINS") +
-               (balls > 0 ? " + " + StringUtil::getCount(balls, "BINGO BALLS") : "");
+               (balls > 0 ? " + " + StringUtil::getCount(balls, "BINGO BALLS") : "") +
+               (package.MultiplierWheel ? " + 1 SPIN" : "");
     }
     if (balls > 0) {
         Skin::addImage(panel, "offer/balls", place, {206, 122});
