@@ -55,6 +55,7 @@ void DynamicPopupSubsystem::construct() {
 void DynamicPopupSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
     if (!_place) start(begin());
     _place = place;
+    if (isAtMachine()) _visited.insert(place.DestinationId);
 }
 
 // The start may lead the player on from the map.
@@ -131,6 +132,12 @@ bool DynamicPopupSubsystem::isFree() const {
            place.DestinationId == _place->DestinationId;
 }
 
+// To a machine that the player has found by themselves since the casino chose it for them.
+bool DynamicPopupSubsystem::leadsBack(const DynamicPopupData& popup) const {
+    return std::ranges::any_of(popup.ActionButtons,
+                               [this](const auto& button) { return _visited.contains(button.Slot); });
+}
+
 // Whoever has sat down at a machine isn't called back for what belongs to the lobby, and a player who is quicker and
 // goes on is left alone.
 Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
@@ -138,7 +145,8 @@ Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
     _waiting.push_back(&popup);
     const auto suits = [this, offer, isForLobby = !isAtMachine()] {
         return std::ranges::count(_waiting, offer.PopUp) > 0 && isFree() && !(isForLobby && isAtMachine()) &&
-               _pictures->isThere(offer.PopUp->Background) && _filter->suits(*offer.PopUp, offer.Moment, now());
+               _pictures->isThere(offer.PopUp->Background) && _filter->suits(*offer.PopUp, offer.Moment, now()) &&
+               !leadsBack(*offer.PopUp);
     };
     const auto turn =
         _guards->waitToInterrupt({popup.ID, suits, popup.isGift() ? Interruption::News : Interruption::Offer});

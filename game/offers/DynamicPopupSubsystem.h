@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
 #include "engine/base/Event.h"
@@ -61,6 +63,7 @@ private:
     Routine answer(DynamicPopupTriggeringArgs moment);
     bool isFree() const;
     bool isAtMachine() const { return _place->Destination == NavigationState::Slot; }
+    bool leadsBack(const DynamicPopupData& popup) const;
     Routine showInTurn(Offer offer);
     void showAtOnce(Offer offer);
     Routine showNow(Offer offer);
@@ -99,6 +102,7 @@ private:
     std::vector<DynamicPopupModel*> _waiting;  // for their turn
     RoutineHandle _answering;
     std::optional<WorldNavigationMoveArgs> _place;  // where the player has arrived
+    std::set<std::string> _visited;                 // machines, since the game began
 };
 
 }  // namespace pyxa
