@@ -48,7 +48,7 @@ MACHINE(Machine151, "Crown Confectioner") {
     add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 500 0.001", .Keys = "machine151"});
     presets("WILD: 11 11 11 mega_win, 1 WILD: 11 1 1, SEVEN: 6 19 23 super_win");
     tell("WILD",
-         "Stands for any symbol on a line. Each one in sight may open the pantry, and three do so two times in three: "
-         "lift covers until three alike win their jackpot.");
+         "Stands for any symbol on a line. Each one in full view may open the pantry, and three do so two times in "
+         "three: lift covers until three alike win their jackpot.");
     returns(0.9240, 0xcfbe63a27018deaa);
 }

@@ -119,6 +119,7 @@ public:
         game().Music->playFanfare("respins_begin");
         _isTense = isTense(spin);
         startMusic(_isTense ? tenseMusic : _rule.Music.front());
+        _promise->setText(promised(spin));
         _popUp->object().setActive(true);
         co_await _popUp->show();
         openBoard(spin);
@@ -433,13 +434,16 @@ private:
         popUp.add<Canvas>(200);
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "HOLD AND RESPIN", {0, 40}, {640, 90}, Skin::golden(66));
-        const std::string_view text = !_rule.areCounted()    ? "UNTIL EVERY CELL IS FULL"
-                                      : _rule.paysLandings() ? "EVERY NEW PRIZE MAKES THE OTHERS PAY"
-                                      : _rule.areRenewed()   ? "EVERY NEW PRIZE BRINGS THE RESPINS BACK"
-                                                             : "PRIZES STAY UNTIL THE END";
-        Skin::addText(popUp, text, {0, -50}, {620, 40}, Skin::plain(28));
+        _promise = Skin::addText(popUp, "", {0, -50}, {620, 40}, Skin::plain(28));
         _popUp = popUp.add<GameWidget>();
         popUp.setActive(false);
+    }
+    std::string_view promised(const Spin& opening) const {
+        if (!_rule.areCounted()) return "UNTIL EVERY CELL IS FULL";
+        if (std::popcount(_rule.coinsOn(opening)) == std::ssize(_cells->ReelControllers))
+            return "EVERY CELL IS FULL AT ONCE";
+        if (_rule.paysLandings()) return "EVERY NEW PRIZE MAKES THE OTHERS PAY";
+        return _rule.areRenewed() ? "EVERY NEW PRIZE BRINGS THE RESPINS BACK" : "PRIZES STAY UNTIL THE END";
     }
 
     const HoldAndRespinRule& _rule;
@@ -449,6 +453,7 @@ private:
     Ref<FullBoardPlate> _board;  // if a full one wins anything
     Ref<SumPlate> _sum;
     Ref<GameWidget> _popUp;
+    Ref<Label> _promise;
     Ref<WinPopUp> _total;
     const Spin* _opening = nullptr;  // the spin that has begun the respins, while these go on
     engine::Random _random;          // for symbols that only rush past
