@@ -275,7 +275,7 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
     _waiting.clear();
     _slotService->cancelAutospinMode();
     if (!isPressed) {
-        _actions->dismiss(popup.ID);
+        if (!popup.isGift()) _actions->dismiss(popup.ID);
         start(sell(offer, popup.Purchasables[left.ButtonIndex]));
         co_return;
     }
@@ -288,11 +288,16 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
     }
 }
 
-// Whoever thinks better of it at the till has left the offer.
+// Whoever thinks better of it at the till has left the offer. A gift that came with it still waits for them.
 Routine DynamicPopupSubsystem::sell(Offer offer, std::string package) {
     const PackageOffer sale = saleOf(offer);
     co_await _purchasing->buy(std::move(package), sale);
     if (_purchasing->purchasingIsCanceled()) _purchasing->reportOffer(sale, MonetizationOfferStates::rejected);
+    if (!offer.PopUp->isGift()) co_return;
+    co_await until([this] { return _rewards->areAllThere(); });
+    const auto turn = _guards->waitForTurn("A gift beside a deal");
+    co_await turn;
+    showAtOnce(offer);
 }
 
 // A gift that hasn't come may be offered again.

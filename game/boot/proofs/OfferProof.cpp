@@ -211,6 +211,21 @@ TEST_F(Offers, SellWhatTheyShow) {
     EXPECT_EQ(guest.credits(), guest.booked(ResourcesKeys::CREDITS));
 }
 
+TEST_F(Offers, KeepTheirGiftForThoseWhoBuyTheDealBesideIt) {
+    OfferedPlayer guest(newcomer());
+    DynamicPopupModel& both = guest.popup("downtown_gift");
+    guest.see([&] { guest.game.get<DynamicPopupSubsystem>().show(both, nullptr); });
+    for (const bool isBought : {false, true}) {
+        SCOPED_TRACE(isBought);
+        guest.run.click(guest.waitFor<PopupWidget>().PricePoints[0]->object());
+        const auto& till = guest.waitFor<TillWidget>();
+        guest.press(isBought ? till.BuyButton : till.CancelButton);
+        if (isBought) guest.press(guest.waitFor<TransactionCompleteWidget>().CollectButton);
+    }
+    guest.press(guest.waitFor<PopupWidget>().ActionButtons[0]);
+    guest.waitFor<GiftWidget>();
+}
+
 // Nobody is called to a gift that isn't there. What is for sale can be seen again, also after the next start.
 TEST_F(Offers, HaveNoButtonWhileTheirGiftRests) {
     OfferedPlayer guest(newcomer());
