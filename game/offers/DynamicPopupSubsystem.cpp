@@ -132,10 +132,11 @@ bool DynamicPopupSubsystem::isFree() const {
            place.DestinationId == _place->DestinationId;
 }
 
-// To a machine that the player has found by themselves since the casino chose it for them.
-bool DynamicPopupSubsystem::leadsBack(const DynamicPopupData& popup) const {
-    return std::ranges::any_of(popup.ActionButtons,
-                               [this](const auto& button) { return _visited.contains(button.Slot); });
+// While it waits the player may leave the world that it welcomes them to, or find the machine that it proposes.
+bool DynamicPopupSubsystem::isOutdated(const Offer& offer) const {
+    const auto leadsBack = [this](const auto& button) { return _visited.contains(button.Slot); };
+    return (offer.Moment.Trigger == world_enter_id && offer.Moment.WorldId != _place->DestinationId) ||
+           std::ranges::any_of(offer.PopUp->ActionButtons, leadsBack);
 }
 
 // Whoever has sat down at a machine isn't called back for what belongs to the lobby, and a player who is quicker and
@@ -146,7 +147,7 @@ Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
     const auto suits = [this, offer, isForLobby = !isAtMachine()] {
         return std::ranges::count(_waiting, offer.PopUp) > 0 && isFree() && !(isForLobby && isAtMachine()) &&
                _pictures->isThere(offer.PopUp->Background) && _filter->suits(*offer.PopUp, offer.Moment, now()) &&
-               !leadsBack(*offer.PopUp);
+               !isOutdated(offer);
     };
     const auto turn =
         _guards->waitToInterrupt({popup.ID, suits, popup.isGift() ? Interruption::News : Interruption::Offer});

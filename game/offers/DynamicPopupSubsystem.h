@@ -63,7 +63,7 @@ private:
     Routine answer(DynamicPopupTriggeringArgs moment);
     bool isFree() const;
     bool isAtMachine() const { return _place->Destination == NavigationState::Slot; }
-    bool leadsBack(const DynamicPopupData& popup) const;
+    bool isOutdated(const Offer& offer) const;
     Routine showInTurn(Offer offer);
     void showAtOnce(Offer offer);
     Routine showNow(Offer offer);
