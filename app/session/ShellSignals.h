@@ -25,6 +25,7 @@ struct ShowStoreData {
     std::string Origin;
     std::optional<PurchaseTrigger> Trigger;
     std::function<void()> CloseDelegate;
+    std::string Shelf;  // that the player comes for; none: the casino's first one
 };
 struct ShowStoreSignal : Signal<ShowStoreData> {};
 

@@ -64,7 +64,8 @@ void AdsPanel::addNotice(Ad ad, std::string_view symbol, std::string_view color,
 void AdsPanel::addSale(StoreOffer offer, const char* origin, std::string_view symbol, std::string_view text) {
     const auto isDue = [this, offer] { return _store->storeData().ShowSaleBanner && _store->bestOffer() == offer; };
     const auto open = [this, origin] {
-        _showStoreSignal->dispatch({.Origin = origin, .Trigger = PurchaseTrigger::manual});
+        _showStoreSignal->dispatch(
+            {.Origin = origin, .Trigger = PurchaseTrigger::manual, .Shelf = _store->bestShelf()});
     };
     addNotice({.isDue = isDue, .open = open}, symbol, "#f0a818", text);
 }

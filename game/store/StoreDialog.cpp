@@ -77,7 +77,7 @@ void StoreWidgetController::onCreated() {
         return;
     }
     _purse = addPurse(widget().object(), {429, 311});
-    _tab = _store->storeData().firstTab();
+    _tab = widgetData().Shelf.empty() ? _store->storeData().firstTab() : widgetData().Shelf;
     showTabs();
 }
 

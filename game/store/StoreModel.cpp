@@ -21,7 +21,7 @@ std::shared_ptr<Operation<>> StoreModel::load() {
     if (!failure.empty()) co_return Failure{"The store is closed: " + failure};
     _data = store->result().Data.value_or(StoreResponseData());
     _packages = packages->result().Data.value_or(IAPResponseData()).Packages;
-    _bestOffer = findBestOffer();
+    findBestOffer();
     if (!_data.Background.empty()) _pictures->fetch(_data.Background);
     if (_loads++ > 0) Renewed();
     co_return Success{};
@@ -54,17 +54,20 @@ bool StoreModel::isOfUse(const IAPPackage& package) const {
     return balls == 0 || (_benefits->BingoGame && _resources->getBingoBalls() + balls <= _playerData->MaxBingoBall);
 }
 
-StoreOffer StoreModel::findBestOffer() const {
-    StoreOffer best = StoreOffer::None;
+void StoreModel::findBestOffer() {
+    _bestOffer = StoreOffer::None;
     for (const StoreTab& tab : _data.visibleStoreTabs()) {
         for (const StorePackage& item : tab.Items) {
             const auto package = std::ranges::find(_packages, item.Data, &IAPPackage::KeyName);
             if (package == _packages.end()) continue;
-            if (package->SaleMultiplier > 1) return StoreOffer::Sale;
-            if (package->MultiplierWheel) best = StoreOffer::Wheel;
+            const StoreOffer offer = package->SaleMultiplier > 1 ? StoreOffer::Sale
+                                     : package->MultiplierWheel  ? StoreOffer::Wheel
+                                                                 : StoreOffer::None;
+            if (offer <= _bestOffer) continue;
+            _bestOffer = offer;
+            _bestShelf = tab.KeyName;
         }
     }
-    return best;
 }
 
 }  // namespace pyxa

@@ -35,11 +35,12 @@ public:
     bool isAnythingSold() const { return !_packages.empty() && !_data.visibleStoreTabs().empty(); }
     bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
     StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
+    const std::string& bestShelf() const { return _bestShelf; }  // where that stands
 
 private:
     float vipMultiplier() const;
     void reportPackages(bool isLost, const std::string& failure);
-    StoreOffer findBestOffer() const;
+    void findBestOffer();
 
     Inject<IServerAPIv2> _api{this};
     Inject<CasinoPictures> _pictures{this};
@@ -52,6 +53,7 @@ private:
     StoreResponseData _data;
     std::vector<IAPPackage> _packages;
     StoreOffer _bestOffer = StoreOffer::None;
+    std::string _bestShelf;
     int _loads = 0;
 };
 
