@@ -29,12 +29,13 @@ Routine EmailPrompt::ask() {
     co_await turn;
     using enum WidgetDisplayOptions;
     const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };
-    const auto dialog = _uiManager->present(WidgetName::InputDialog, Queue | Animated,
-                                            InputWidgetData{.Title = "STAY IN TOUCH",
-                                                            .Label = "Your email address, for news and gifts",
-                                                            .IsValid = PlayerProfile::isEmail,
-                                                            .Refusal = "Please enter a valid email address",
-                                                            .Confirmed = post});
+    const auto dialog =
+        _uiManager->present(WidgetName::InputDialog, Queue | Animated,
+                            InputWidgetData{.Title = "STAY IN TOUCH",
+                                            .Label = "Your email address, if the casino may write to you",
+                                            .IsValid = PlayerProfile::isEmail,
+                                            .Refusal = "Please enter a valid email address",
+                                            .Confirmed = post});
     co_await dialog;
     if (dialog->isError()) co_return;
     _stats->postStat(StatsKeys::EMAIL_PROMPT_STATUS, POSTStatOperation::set, 1);
