@@ -34,7 +34,7 @@ MACHINE(Machine213, "Snow Globe Shop") {
           .FreeGameMain = "#8a9ae0",
           .Symbols =
               "WILD flake; SLEIGH sleigh; SNOWMAN snowman; SKATE skate; MITTEN mitten; FIR fir; BONUS globe; WBONUS "
-              "shaken-globe; GLOBEWILD shaken-globe",
+              "shaken-globe; GLOBEWILD globe-cell",
           .Music = "machine_music_snow",
           .Tunes = "5 15"});
     oldTimer();
