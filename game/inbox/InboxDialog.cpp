@@ -21,7 +21,7 @@ struct Look {
     const char *stamp, *symbol, *gift;  // gifts have a name, all else is counted
 };
 constexpr Look LOOKS[] = {{ResourcesKeys::CREDITS, "#12884a", "coin", nullptr},
-                          {ResourcesKeys::BINGO_BALLS, "#d8701c", "pearl", nullptr},
+                          {ResourcesKeys::BINGO_BALLS, "#d8701c", "", nullptr},
                           {ResourcesKeys::MINOR_GIFT, "#c81c6c", "gift", "MINOR GIFT"},
                           {ResourcesKeys::MAJOR_GIFT, "#c81c6c", "gift", "MAJOR GIFT"},
                           {ResourcesKeys::GRAND_GIFT, "#c81c6c", "gift", "GRAND GIFT"},
@@ -30,6 +30,15 @@ constexpr Look LOOKS[] = {{ResourcesKeys::CREDITS, "#12884a", "coin", nullptr},
 const Look& lookOf(const InboxItem& item) {
     const auto look = std::ranges::find(LOOKS, item.detectMainResourceType(), &Look::key);
     return look == std::end(LOOKS) ? LOOKS[0] : *look;
+}
+
+// Bingo balls are known by a picture of their own.
+void addSymbol(SceneObject& letter, const Look& look, Vec2 at, float size) {
+    if (look.key == ResourcesKeys::BINGO_BALLS) {
+        Skin::addImage(letter, "bingo/ball", at, {size, size}, {{"name", "B"}, {"size", "48"}});
+    } else {
+        Skin::addImage(letter, "symbol", at, {size, size}, {{"role", look.symbol}, {"main", "#f0a818"}});
+    }
 }
 
 TextStyle ink(float size, std::uint32_t color) {
@@ -72,7 +81,7 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
     SceneObject& letter = Skin::addImage(letters, "letter", {}, letterSize + Vec2{0, more}).object();
     letter.place.anchorMin = letter.place.anchorMax = {0.5F, 1};
     Skin::addImage(letter, "stamp", {-233, 6}, {98, 98}, {{"main", look.stamp}});
-    Skin::addImage(letter, "symbol", {-233, 6}, {70, 70}, {{"role", look.symbol}, {"main", "#f0a818"}});
+    addSymbol(letter, look, {-233, 6}, 70);
     Skin::addText(letter, item.Title.empty() ? "A GIFT FOR YOU" : item.Title, {42, 37 + edge}, {430, 28},
                   ink(21, 0x7a2408));
     Skin::addText(letter, item.Body, {-30, 7}, {body.width, bodyHeight + more}, body);
@@ -81,9 +90,7 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
         TextStyle amount = Skin::golden(25);
         amount.align = TextStyle::Align::Left;
         const float indent = look.gift ? 0 : 40;
-        if (!look.gift)
-            Skin::addImage(letter, "symbol", {-156, -31 - edge}, {32, 32},
-                           {{"role", look.symbol}, {"main", "#f6a010"}});
+        if (!look.gift) addSymbol(letter, look, {-156, -31 - edge}, 32);
         Skin::addText(letter,
                       look.gift ? look.gift : StringUtil::getPriceFormat(item.getRewardedResourceValue(resource)),
                       {-58 + indent, -31 - edge}, {230, 36}, amount);
