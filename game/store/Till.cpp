@@ -24,8 +24,8 @@ void buildTill(SceneObject& dialog) {
     Skin::addText(panel, "PLAY MONEY COMES FROM THE CASINO. NO REAL MONEY IS EVER TAKEN.", {0, -184}, {700, 24}, note);
 }
 
-// Whatever is sold holds coins, bingo balls or a wheel.
-std::string addGoods(SceneObject& panel, const IAPPackage& package) {
+// Whatever is sold holds coins, bingo balls or a wheel. Balls beside coins are only promised to those who can use them.
+std::string addGoods(SceneObject& panel, const IAPPackage& package, bool isOfUse) {
     constexpr Vec2 place{-222, 10};
     const auto award = package.getTotalAward();
     const std::int64_t credits = amountOf(award, ResourcesKeys::CREDITS);
@@ -33,7 +33,7 @@ std::string addGoods(SceneObject& panel, const IAPPackage& package) {
     if (credits > 0) {
         addTreasure(panel, PackageResourceIconValue::III, {place.x, -92}, 0.96F);
         return StringUtil::getCount(credits, "COINS") +
-               (balls > 0 ? " + " + StringUtil::getCount(balls, "BINGO BALLS") : "") +
+               (balls > 0 && isOfUse ? " + " + StringUtil::getCount(balls, "BINGO BALLS") : "") +
                (package.MultiplierWheel ? " + 1 SPIN" : "");
     }
     if (balls > 0) {
@@ -50,7 +50,8 @@ void TillController::onCreated() {
     SceneObject& panel = *widget().Content;
     const IAPPackage& package = widgetData().Package;
     const std::int64_t left = widgetData().Purse - package.Cost;
-    Skin::addText(panel, addGoods(panel, package), {right, 134}, {width, 46}, Skin::golden(32));
+    Skin::addText(panel, addGoods(panel, package, _store->isOfUse(package)), {right, 134}, {width, 46},
+                  Skin::golden(32));
     addLine("PRICE", package.Cost, 88);
     addLine("YOU HAVE", widgetData().Purse, 40);
     if (left >= 0) addLine("YOU KEEP", left, -8);

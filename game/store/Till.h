@@ -8,6 +8,7 @@
 namespace pyxa {
 
 class PlayerDataModel;
+class StoreModel;
 
 struct TillWidgetData {
     IAPPackage Package;
@@ -29,6 +30,7 @@ class TillController : public QuestionController<TillWidget, TillWidgetData, boo
     bool silence() const override { return false; }
 
     Inject<PlayerDataModel> _playerData{this};
+    Inject<StoreModel> _store{this};
 };
 
 void registerTill(WidgetPrefabs& widgets);

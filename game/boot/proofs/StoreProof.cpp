@@ -8,6 +8,7 @@
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreDialog.h"
 #include "game/store/StoreModel.h"
+#include "game/store/Till.h"
 #include "game/store/VipDialogs.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "server/Database.h"
@@ -211,6 +212,12 @@ TEST_F(Store, PromisesBallsToThoseWithRoomForThem) {
         });
         const auto labels = buyer.sees<PopupWidget>()->object().getAllBelow<Label>();
         EXPECT_EQ(std::ranges::count(labels, "+10 BALLS", &Label::text), hasRoom ? 1 : 0);
+        buyer.run.frames(60);
+        buyer.click("offer_today_big");
+        buyer.waitUntil([&] { return buyer.sees<TillWidget>() != nullptr; });
+        const auto goods = buyer.sees<TillWidget>()->object().getAllBelow<Label>();
+        const auto hasBalls = [](const Label* label) { return label->text().ends_with(" + 10 BINGO BALLS"); };
+        EXPECT_EQ(std::ranges::any_of(goods, hasBalls), hasRoom);
         buyer.game.end(buyer.run);
     }
 }
