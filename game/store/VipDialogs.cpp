@@ -207,7 +207,7 @@ Routine VipUpgradeController::show() {
 }
 
 void VipUpgradeController::close() {
-    if (!widget().isDismissed()) widget().dismiss();
+    if (!widget().isDismissed() && !widget().isTooNewToClose()) widget().dismiss();
 }
 
 Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {

@@ -276,6 +276,10 @@ TEST_F(Store, CelebratesANewTierOnceTheCoinsAreThere) {
     buyer.game.get<IPlayerResources>().setVIPPoints(99);
     buyer.shop([&] { return buyer.sees<VipUpgradeWidget>() != nullptr; });
     EXPECT_TRUE(buyer.hasCoins());
+    buyer.run.frames(20);
+    buyer.run.click(buyer.sees<VipUpgradeWidget>()->TapArea->object());  // meant for what was there before
+    buyer.run.frames(60);
+    EXPECT_TRUE(buyer.sees<VipUpgradeWidget>());
 }
 
 TEST(LoneStore, IsPromisedToNobodyWhereNothingIsSold) {
