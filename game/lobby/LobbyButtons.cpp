@@ -31,7 +31,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float messageTime = 3, flight = 0.5F, heartbeat = 0.25F;  // seconds
+constexpr float beforeMessage = 0.3F, messageTime = 3, flight = 0.5F, heartbeat = 0.25F;  // seconds
 constexpr std::size_t longestLine = 72;                             // letters
 
 }  // namespace
@@ -92,7 +92,11 @@ Routine LobbyButtons::tellOfGoals() {
             _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + goal.worldId) == 0) {
             co_await showGoals(goal.worldId);
         } else {
-            co_await until([this] { return !Told::isAny(world()) && !_layers->isAnyGameDialogsActive(); });
+            const auto isQuiet = [this] { return !Told::isAny(world()) && !_layers->isAnyGameDialogsActive(); };
+            do {  // a dialog that is about to come would wipe it away, such as that of the new level
+                co_await until(isQuiet);
+                co_await seconds(beforeMessage);
+            } while (!isQuiet());
             _soundService->play("goal_reached");
             say("Goal reached: " + goal.text, 0x18a038);
         }

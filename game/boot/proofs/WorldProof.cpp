@@ -6,9 +6,11 @@
 #include "game/bonuses/NeverEndingBonus.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/lobby/LevelUpDialog.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldOpenedPopup.h"
 #include "game/tutorial/HostDialog.h"
+#include "game/ui/Told.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "server/Database.h"
 #include "slots/services/IAchievementSubsystem.h"
@@ -174,10 +176,15 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
     EXPECT_EQ(std::ranges::count(bars, 0.5F, &Image::fill), 1);
     player.press(player.sees<TargetPopupWidget>()->CloseButton);
     player.waitUntil([&] { return !player.sees<TargetPopupWidget>(); });
-    reach(AchievementID::spins);
+    reach(AchievementID::level);
+    player.run.frames(1);
+    player.game.get<ShowLevelUpSignal>().dispatch({.Level = 3, .Credits = 200'000});
+    player.waitUntil([&] { return player.sees<LevelUpWidget>() != nullptr; });
+    player.waitUntil([&] { return !player.sees<LevelUpWidget>(); });
     player.run.frames(60);
     player.look("second-goal");
     EXPECT_FALSE(player.sees<TargetPopupWidget>());
+    EXPECT_TRUE(Told::isAny(player.run.world)) << "the new level has wiped it away";
 }
 
 // Its machines stand in worlds that the player hasn't opened yet.
