@@ -13,6 +13,7 @@
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Rewards.h"
+#include "game/ui/Told.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
 namespace pyxa {
@@ -188,7 +189,9 @@ Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
     if (!bonus.isNew()) co_return;
     co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.place()}}, true);
     co_await bonus.claim();
-    co_await until([this] { return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive(); });
+    co_await until([this] {  // and has read which goal it was
+        return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive() && !Told::isAny(world());
+    });
 }
 
 std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {

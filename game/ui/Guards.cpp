@@ -7,6 +7,7 @@
 #include "core/ui/IUIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
+#include "game/ui/Told.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
@@ -46,7 +47,8 @@ bool Guards::isQuiet() {
     const double now = World::current().time().unscaledNow;
     const bool isStarting = _loadingMonitor && _loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete;
     const bool isOpen = _layers && _layers->isAnyGameDialogsActive();
-    if (isStarting || isOpen || !isFree() || _own.isLocked()) _lastBusy = now;
+    const bool isReading = Told::isAny(World::current());  // what a dialog would wipe away
+    if (isStarting || isOpen || isReading || !isFree() || _own.isLocked()) _lastBusy = now;
     return now >= _lastBusy + breath;
 }
 

@@ -5,6 +5,7 @@
 #include "game/ui/LoadingLocker.h"
 #include "game/ui/Rewards.h"
 #include "game/ui/SystemDialogs.h"
+#include "game/ui/Told.h"
 #include "game/ui/tests/App.h"
 
 #include <gtest/gtest.h>
@@ -77,6 +78,9 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     EXPECT_FALSE(offer->isDone() || lesson->isDone() || letters->isDone()) << "the wheel comes first";
     isAtMachine = false;
     wheel.release();
+    app.run.world.addRoot("Words").add<Told>(4.0F);
+    app.seconds(4);
+    EXPECT_FALSE(lesson->isDone()) << "they still read";
     app.seconds(3);
     EXPECT_TRUE(lesson->isDone());
     EXPECT_TRUE(guards.popups().isLocked());
