@@ -43,6 +43,8 @@ std::vector<Resource> awardOf(const Call& call, IAPPackage package, const std::o
     std::vector<Resource> award;
     for (auto [key, amount] : package.getTotalAward()) {
         if (wheel && key == ResourcesKeys::CREDITS) amount = MathUtil::multiply(amount, wheel->Value, 1, 2);
+        if (key == ResourcesKeys::BINGO_BALLS)  // as many as there is room for
+            amount = std::min(amount, call.player.profile.MaxBingoBall - call.player.owned(key));
         award.push_back({key, amount});
     }
     return award;

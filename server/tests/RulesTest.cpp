@@ -440,6 +440,13 @@ TEST_F(StoreTest, PacksGrowWithTheWorldsAsTheyAreShown) {
     EXPECT_EQ(device.credits(), before + amountOf(shown, "credits"));
 }
 
+TEST_F(StoreTest, APackTellsOfTheBallsThatThereWasRoomFor) {
+    change("$.Resources.bingo_ball", 197);
+    const auto bought = pay(device, order("offer_today_big"), "offer_today_big");
+    EXPECT_EQ(sum(bought.Data->DeltaResources, "bingo_ball"), 3);
+    EXPECT_EQ(device.owned("bingo_ball"), 200);
+}
+
 TEST_F(StoreTest, AnOrderLastsADay) {
     const std::string first = order("coins_1"), second = order("coins_1");
     clock.advance(hours(23));
