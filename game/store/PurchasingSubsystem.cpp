@@ -232,7 +232,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     const auto isExpected = _rewards->expect();
     const std::vector<Resource> counted = countedOf(goods.DeltaResources);
     _isTelling = !counted.empty();
-    const Guard telling([this] { _isTelling = false; });
+    Guard telling([this] { _isTelling = false; });
     StoreAnalyticsDetails seen = offer.describe(*_store);  // a new tier adds to it
     for (const Resource& each : goods.DeltaResources) {
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
@@ -252,7 +252,8 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     const auto dialog =
         _uiManager->present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
     co_await dialog;
-    co_await waitForWidgetDismissed(dialog->result());
+    co_await until([receipt = dialog->result()] { return !receipt || receipt->isDismissed(); });
+    telling.release();  // while it goes, so that a new tier is celebrated before all that has waited behind it
     co_await _rewards->give(counted, Stage::current().size * 0.5F);
     co_return Success{};
 }

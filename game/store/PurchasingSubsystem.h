@@ -62,7 +62,7 @@ public:
     void reportStore(MonetizationOfferStates state);  // all its shelves, whichever is open
 
     bool isBuying() const { return _purchase && !_purchase->isDone(); }  // from the till to the goods or a refusal
-    bool isTelling() const { return _isTelling; }  // what has been bought, until the coins are counted
+    bool isTelling() const { return _isTelling; }  // what has been bought, until the player has seen it
     bool purchasingIsCanceled() const override { return _isCanceled; }
 
     // What an earlier run has left behind. The player's coins must not have been asked for yet.

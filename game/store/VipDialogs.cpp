@@ -21,7 +21,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float stay = 4;  // seconds
+constexpr float stay = 4, flight = 1.5F;  // seconds
 
 struct Benefit {
     const char *title, *role, *color;
@@ -163,6 +163,10 @@ void VIPBenefitsWidgetController::close() {
 void VipUpgradeController::onCreated() {
     SceneObject& content = *widget().Content;
     widget().TapArea->OnClick.add<&VipUpgradeController::close>(*this);
+    if (widgetData().IsBought) {  // with coins, which fly to their counter before it is covered
+        widget().PauseBeforeShowing = flight;
+        widget().DelayWhenIgnoreClose += flight;
+    }
     const VipLook &before = VipLook::of(widgetData().OldVipLevel), &now = VipLook::of(widgetData().NewVipLevel);
     _old = Skin::addImage(content, "symbol", {0, 110}, {230, 230}, {{"role", before.role}}).object();
     _new = Skin::addImage(content, "symbol", {0, 110}, {310, 310}, {{"role", now.role}}).object();
@@ -217,9 +221,9 @@ Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
     using enum WidgetDisplayOptions;
     const bool isBought = _purchasing->isTelling();  // then it comes over whatever has sold it, which waits for it
     const auto isExpected = isBought ? _rewards->expect() : nullptr;
-    co_await until([this] { return !_purchasing->isTelling() && !_slotService->isInPlay(); });
+    co_await until([this] { return !_purchasing->isTelling(); });
     const auto dialog = _uiManager->present(WidgetName::DialogVipUpgrade, (isBought ? Stack : Queue) | Animated,
-                                            VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
+                                            VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier, isBought});
     co_await dialog;
     co_await waitForWidgetDismissed(dialog->result());
 }

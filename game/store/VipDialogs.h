@@ -49,6 +49,7 @@ private:
 struct VipUpgradeWidgetData {
     VipTier OldVipLevel = {};
     VipTier NewVipLevel = {};
+    bool IsBought = false;
 };
 
 class VipUpgradeWidget : public BasicCanvasWidget {
@@ -77,7 +78,6 @@ class HandleVIPTierChangedCmd : public CommandExecutedNotInSpinMode {
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<Rewards> _rewards{this};
-    Inject<ISlotServiceCommon> _slotService{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<VIPTierChangedArgs> _args{this};
 };

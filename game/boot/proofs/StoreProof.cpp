@@ -274,8 +274,16 @@ TEST_F(Store, AddsWhatANewTierOrWorldBringsToAllThatIsOpen) {
 TEST_F(Store, CelebratesANewTierOnceTheCoinsAreThere) {
     Shopper buyer(newcomer());
     buyer.game.get<IPlayerResources>().setVIPPoints(99);
-    buyer.shop([&] { return buyer.sees<VipUpgradeWidget>() != nullptr; });
+    buyer.shop([&] { return buyer.sees<TransactionCompleteWidget>() != nullptr; });
+    using enum WidgetDisplayOptions;  // as a world that has opened meanwhile
+    buyer.game.get<IPyxaUIManager>().present(WidgetName::DialogVIPBenefits, Queue | Animated);
+    buyer.press(buyer.sees<TransactionCompleteWidget>()->CollectButton);
+    buyer.waitUntil([&] {
+        const auto* upgrade = buyer.sees<VipUpgradeWidget>();
+        return upgrade && upgrade->state() == WidgetState::Activated;
+    });
     EXPECT_TRUE(buyer.hasCoins());
+    EXPECT_FALSE(buyer.sees<VIPBenefitsWidget>());
     buyer.run.frames(20);
     buyer.run.click(buyer.sees<VipUpgradeWidget>()->TapArea->object());  // meant for what was there before
     buyer.run.frames(60);
