@@ -5,14 +5,14 @@
 
 namespace pyxa {
 
-JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, const JackpotsRule::Tier& jackpot,
+JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, GreatestJackpot jackpot,
                            const ISlotServiceCommon& player)
-    : _amount(amount), _service(service), _jackpot{jackpot.Key, jackpot.Factor, jackpot.From}, _player(player) {}
+    : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _player(player) {}
 
 void JackpotPlate::onEnable() {
-    _meter = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
-    _meter->JackpotUpdated.add<&JackpotPlate::onUpdated>(*this);
-    _meter->subscribe({_jackpot});
+    _meters = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
+    _meters->JackpotUpdated.add<&JackpotPlate::onUpdated>(*this);
+    _meters->subscribe(_jackpot.Meters);
     takeBet();
 }
 
@@ -23,21 +23,29 @@ void JackpotPlate::onUpdate() {
 
 void JackpotPlate::takeBet() {
     _bet = _player.nextWager();
-    _meter->setCurrentBet(_bet);
-    onUpdated(_jackpot.Key, _meter->getJackpotValue(_jackpot.Key));
+    _meters->setCurrentBet(_bet);
+    show();
 }
 
-void JackpotPlate::onUpdated(const std::string&, std::int64_t coins) {
+// As the machine's own meter does.
+void JackpotPlate::show() {
+    std::int64_t coins = inCoins(_jackpot.Tier.Factor, std::max(_bet, _jackpot.Tier.From));
+    for (const ProgressiveJackpotData& meter : _jackpot.Meters) coins += _meters->getContribution(meter.Key);
     _amount->setText(StringUtil::getPriceFormat(coins));
 }
 
-const JackpotsRule::Tier* greatestJackpot(const Rules& rules) {
-    const JackpotsRule::Tier* greatest = nullptr;
+std::optional<GreatestJackpot> greatestJackpot(const Rules& rules) {
+    std::optional<GreatestJackpot> greatest;
     for (const auto& part : rules.parts()) {
         const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
         if (!jackpots) continue;
         for (const auto& tier : jackpots->tiers()) {
-            if (tier.Share > 0 && (!greatest || tier.Factor > greatest->Factor)) greatest = &tier;
+            if (tier.Pays.empty() || (greatest && tier.Factor <= greatest->Tier.Factor)) continue;
+            greatest = {tier, {}};
+            for (const std::size_t place : tier.Pays) {
+                const auto& meter = jackpots->tiers()[place];
+                greatest->Meters.push_back({meter.Key, meter.Factor, meter.From});
+            }
         }
     }
     return greatest;
@@ -45,14 +53,14 @@ const JackpotsRule::Tier* greatestJackpot(const Rules& rules) {
 
 void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
                      const ISlotServiceCommon& player) {
-    const auto* greatest = greatestJackpot(rules);
+    const auto greatest = greatestJackpot(rules);
     if (!greatest) return;
     constexpr Vec2 size{194, 36};
     SceneObject& plate = Skin::addImage(machine, "meter", at, size, {{"main", "#4a1c9a"}}).object();
     plate.name = "Jackpot";
     TextStyle title = Skin::plain(12.5F);
     title.align = TextStyle::Align::Left;
-    Skin::addText(plate, titleOfJackpot(greatest->Name), {-50, 0}, {70, 18}, title);
+    Skin::addText(plate, titleOfJackpot(greatest->Tier.Name), {-50, 0}, {70, 18}, title);
     TextStyle amount = Skin::golden(19);
     amount.align = TextStyle::Align::Right;
     Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, amount);

@@ -6,30 +6,37 @@
 
 namespace pyxa {
 
+// The greatest of a machine's jackpots that grow.
+struct GreatestJackpot {
+    JackpotsRule::Tier Tier;
+    std::vector<ProgressiveJackpotData> Meters;  // that gather for it: its own, or those that it consists of
+};
+
 // What a machine's greatest jackpot has grown to, for whoever passes by.
 class JackpotPlate : public Component {
 public:
-    JackpotPlate(Label& amount, IScalingProgressiveService& service, const JackpotsRule::Tier& jackpot,
+    JackpotPlate(Label& amount, IScalingProgressiveService& service, GreatestJackpot jackpot,
                  const ISlotServiceCommon& player);
 
     void onEnable() override;
     void onUpdate() override;
-    void onDisable() override { _meter.reset(); }  // the server is asked only for what is in sight
+    void onDisable() override { _meters.reset(); }  // the server is asked only for what is in sight
 
 private:
     void takeBet();
-    void onUpdated(const std::string&, std::int64_t coins);
+    void onUpdated(const std::string&, std::int64_t) { show(); }
+    void show();
 
     const Ref<Label> _amount;
     IScalingProgressiveService& _service;
-    const ProgressiveJackpotData _jackpot;
+    const GreatestJackpot _jackpot;
     const ISlotServiceCommon& _player;  // whose bet it is for
-    std::unique_ptr<ProgressiveJackpotController> _meter;
+    std::unique_ptr<ProgressiveJackpotController> _meters;
     std::int64_t _bet = 0;
 };
 
 // None, if none of the machine's jackpots grows.
-const JackpotsRule::Tier* greatestJackpot(const Rules& rules);
+std::optional<GreatestJackpot> greatestJackpot(const Rules& rules);
 
 // Puts the plate of the machine's greatest jackpot there, if it has one that grows.
 void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,

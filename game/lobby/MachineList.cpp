@@ -101,7 +101,7 @@ void MachineCell::showMark(bool isFavorite) {
 
 void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player) {
     const Rules rules(*findTitle(SlotId));
-    const auto* jackpot = greatestJackpot(rules);
+    const auto jackpot = greatestJackpot(rules);
     if (!jackpot) return;
     const Vec2 size = object().rectSize();
     _jackpot = Skin::addText(object(), "", {0, 22 - size.y / 2}, {size.x - 16, 24}, Skin::golden(17));

@@ -1,5 +1,6 @@
 #include "app/session/IStatsService.h"
 #include "core/ui/IUIManager.h"
+#include "core/utility/StringUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -10,6 +11,7 @@
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Told.h"
 #include "server/Database.h"
+#include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {
@@ -225,6 +227,19 @@ TEST_F(Lobby, TellsWhichWorldTakesHigherBets) {
     const auto told = player.run.world.find("HigherBets")->getAllBelow<Label>();
     ASSERT_FALSE(told.empty());
     EXPECT_EQ(told.back()->text(), "Higher bets in Downtown");
+}
+
+// Its GRAND consists of what the smaller ones gather.
+TEST_F(Lobby, TellsOutsideWhatAMachinesGreatestJackpotIsWorth) {
+    LobbyVisitor player(newcomer());
+    player.go(NavigationState::World, "welcome_vegas");
+    player.go(NavigationState::Slot, "Machine134");
+    player.go(NavigationState::World, "welcome_vegas");  // before it
+    const auto told = player.run.world.find("Machine134")->find("Jackpot")->getAllBelow<Label>();
+    ASSERT_EQ(told.size(), 2);
+    EXPECT_EQ(told[0]->text(), "GRAND");
+    const std::int64_t bet = player.game.get<ISlotServiceCommon>().nextWager();
+    EXPECT_EQ(told[1]->text(), StringUtil::getPriceFormat(1475 * bet));
 }
 
 // --- Escape --------------------------------------------------------------------------------------------------------
