@@ -575,6 +575,7 @@ void Rules::obey(std::string_view tester) {
     const auto [name, what] = divide(tester, ':');
     Part& chosen = part(name);
     const std::vector<std::string> cheats = chosen.cheats();
+    if (cheats.empty()) throw std::invalid_argument("'" + chosen.Name + "' has none for testers");
     for (std::string_view word : split(what, gaps)) {
         const bool isListed = std::ranges::any_of(
             cheats, [&](const std::string& cheat) { return std::ranges::count(split(cheat, gaps), word) > 0; });
