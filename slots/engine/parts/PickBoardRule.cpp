@@ -75,7 +75,9 @@ void PickBoardRule::award(Spin& spin, int) {
     for (std::size_t prize = 0; prize < Prize.size(); prize++) things.push_back(Prize.weight(prize));
     for (std::size_t pick = 0; pick < count; pick++) {
         Prize.fix(pick < _fixed.size() ? _fixed[pick] : "rnd");
-        const std::size_t index = Look.AreDealt ? Prize.draw(things) : Prize.draw();
+        std::size_t index = Look.AreDealt ? Prize.draw(things) : Prize.draw();
+        // Testers may ask for more of a prize than the board holds.
+        if (Look.AreDealt && things[index] == 0) index = static_cast<std::size_t>(_rules.draw(things));
         if (Look.AreDealt) things[index]--;
         if (Prize[index].IsFree) count++;
         drawn.Indexes.push_back(static_cast<int>(index));

@@ -142,6 +142,10 @@ TEST(PickBoard, PaysWhatItsPicksUncover) {
 
     const auto alike = toyWith(PickBoard{.When = "any=3 S", .Picks = 5, .Prizes = "10 25:0", .Alike = 3});
     EXPECT_THAT(play(*alike, "SSS"), ElementsAre(10)) << "found three times, but a single prize";
+
+    const auto dealt = toyWith(PickBoard{.When = "any=3 S", .Picks = 2, .Prizes = "10:1 25:1", .AreDealt = true});
+    for (const std::string fixed : {"1: 25", "2: 25"}) dealt->part("PickBoard").force(fixed);
+    EXPECT_THAT(play(*dealt, "SSS"), ElementsAre(35)) << "there is only one of them";
 }
 
 TEST(ValuedCoins, PayTheSumOfWhatIsWrittenOnThem) {
