@@ -70,7 +70,8 @@ public:
     // What a wheel or a board hides is told after it, unless it comes to it one by one. So is what a press has cut
     // short: nobody should miss a jackpot because they were tired of the lines.
     Routine collect(const Spin& spin) override {
-        if (_rule.ShineForCoins && !spin.isBaseGame()) light(tiersOfCoins(spin, true));
+        const JackpotsWon* won = _rule.in(spin);
+        if (_rule.ShineForCoins && !spin.isBaseGame()) light(won ? tiersWon(*won) : tiersOfCoins(spin, true));
         return tell(spin, false);
     }
     Routine tellHidden(const Spin& spin, const Combo& won) override {
@@ -145,6 +146,15 @@ private:
                 const auto tier = std::ranges::find(_rule.tiers(), coin->Title, &JackpotsRule::Tier::Name);
                 if (tier != _rule.tiers().end()) tiers.insert(static_cast<std::size_t>(tier - _rule.tiers().begin()));
             }
+        }
+        return tiers;
+    }
+
+    // Coins of the last respin may have become worth more since they landed.
+    static std::set<std::size_t> tiersWon(const JackpotsWon& won) {
+        std::set<std::size_t> tiers;
+        for (std::size_t i = 0; i < won.Coins.size(); i++) {
+            if (won.Coins[i] > 0) tiers.insert(i);
         }
         return tiers;
     }
