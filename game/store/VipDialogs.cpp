@@ -52,7 +52,9 @@ void buildBenefits(SceneObject& dialog) {
 
 void buildUpgrade(SceneObject& dialog) {
     auto& upgrade = dialog.add<VipUpgradeWidget>();
-    upgrade.ActivationClip.clear();  // its parts come one after another
+    upgrade.ActivationClip.clear();       // its parts come one after another
+    upgrade.PauseBeforeShowing = flight;  // of the coins that came with it, whose counter it covers
+    upgrade.DelayWhenIgnoreClose += flight;
     Skin::addShroud(dialog, 0.6F);
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     upgrade.Content = Skin::addObject(dialog, "Content", {}, {1280, 720});
@@ -163,10 +165,6 @@ void VIPBenefitsWidgetController::close() {
 void VipUpgradeController::onCreated() {
     SceneObject& content = *widget().Content;
     widget().TapArea->OnClick.add<&VipUpgradeController::close>(*this);
-    if (widgetData().IsBought) {  // with coins, which fly to their counter before it is covered
-        widget().PauseBeforeShowing = flight;
-        widget().DelayWhenIgnoreClose += flight;
-    }
     const VipLook &before = VipLook::of(widgetData().OldVipLevel), &now = VipLook::of(widgetData().NewVipLevel);
     _old = Skin::addImage(content, "symbol", {0, 110}, {230, 230}, {{"role", before.role}}).object();
     _new = Skin::addImage(content, "symbol", {0, 110}, {310, 310}, {{"role", now.role}}).object();
@@ -223,7 +221,7 @@ Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
     const auto isExpected = isBought ? _rewards->expect() : nullptr;
     co_await until([this] { return !_purchasing->isTelling(); });
     const auto dialog = _uiManager->present(WidgetName::DialogVipUpgrade, (isBought ? Stack : Queue) | Animated,
-                                            VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier, isBought});
+                                            VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
     co_await dialog;
     co_await waitForWidgetDismissed(dialog->result());
 }

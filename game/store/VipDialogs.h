@@ -49,7 +49,6 @@ private:
 struct VipUpgradeWidgetData {
     VipTier OldVipLevel = {};
     VipTier NewVipLevel = {};
-    bool IsBought = false;
 };
 
 class VipUpgradeWidget : public BasicCanvasWidget {
