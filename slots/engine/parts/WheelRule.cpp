@@ -87,11 +87,9 @@ const Prizes::Prize& WheelRule::stop(WheelTurned& turned, double times) {
     return Wedges[wedge];
 }
 
-// A tester may have chosen a wedge, which would turn the wheel without end if it turns it at all, or all of them.
+// A tester may have chosen wedges, or all of them.
 std::size_t WheelRule::next(const WheelTurned& turned) {
-    if (_givesAll) return nextOfAll(turned);
-    const bool isOwnWord = !turned.Wedges.empty() && turnsOn(Wedges[static_cast<std::size_t>(turned.Wedges.back())]);
-    return isOwnWord ? Wedges.drawByLuck() : Wedges.draw();
+    return _givesAll ? nextOfAll(turned) : Wedges.draw();
 }
 
 // Those that double first, so that they do it for all others; then one comes again.
@@ -111,9 +109,11 @@ std::vector<std::string> WheelRule::cheats() const {
     return texts;
 }
 
-void WheelRule::force(std::string_view wedge) {
-    Wedges.fix(wedge, cheats());
-    _givesAll = wedge == "all";
+// The last one holds for all turns that follow, which would never end if it turns the wheel again.
+void WheelRule::force(std::string_view wedges) {
+    const bool turnsAgain = wedges.ends_with(AGAIN) || wedges.ends_with(DOUBLE);
+    Wedges.fix(std::string(wedges) + (turnsAgain ? " rnd" : ""), cheats());
+    _givesAll = wedges == "all";
 }
 
 bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {

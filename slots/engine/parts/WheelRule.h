@@ -42,7 +42,7 @@ public:
     double multiplyCoins(Spin& spin, double bets);     // which the other part then pays so many times
     void multiplyWon(Spin& spin, std::int64_t coins);  // that have been paid already
     std::vector<std::string> cheats() const override;
-    void force(std::string_view wedge) override;
+    void force(std::string_view wedges) override;
     std::string_view bonusGame() const override { return Look.Reported; }
     bool leadsInwards(const Spin& spin) const { return _inner && _inner->in(spin); }
     int turnsLeft(const WheelTurned& turned, std::size_t turn) const;  // with this one, as far as anybody can know

@@ -37,8 +37,7 @@ public:
     auto end() const { return _prizes.end(); }
 
     std::size_t draw() { return draw(_weights); }
-    std::size_t drawByLuck() { return static_cast<std::size_t>(_rules.draw(_weights)); }  // whatever testers say
-    std::size_t draw(const WeightList& weights);                                          // by others
+    std::size_t draw(const WeightList& weights);  // by others
     // For the show alone, as often as it may be won.
     std::size_t any(engine::Random& random) const {
         return static_cast<std::size_t>(std::max(_weights.draw(random), 0));

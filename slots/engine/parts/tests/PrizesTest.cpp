@@ -87,6 +87,8 @@ TEST(Wheel, TurnsAgainForAPrizeThatIsPaidMoreOften) {
     }
     machine->part("Wheel").force("AGAIN");
     EXPECT_GE(play(*machine, "SSS")[0], 10) << "and it ends";
+    machine->part("Wheel").force("AGAIN AGAIN 5");
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre(20)) << "testers choose what comes after it, too";
 }
 
 TEST(Wheel, DoublesWhatFollows) {
