@@ -149,7 +149,7 @@ public:
     void force(std::string_view text) override {
         const auto [wheel, wedge] = divide(text, ' ');
         if (wheel == "times")
-            Times.fix(wedge == "AGAIN" ? "AGAIN rnd" : wedge);  // or the wheels would never stop
+            Times.fix(std::string(wedge) + (wedge.ends_with("AGAIN") ? " rnd" : ""));  // or the wheels would never stop
         else if (wheel == "coins")
             Coins.fix(wedge);
         else
