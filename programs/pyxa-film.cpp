@@ -23,6 +23,7 @@ constexpr const char* HELP =
     "Plays games of a machine and shows them as a sheet of pictures. Each WORD is taken in turn:\n"
     "\n"
     "  PRESET       plays an outcome that the machine names, such as \"3xFG\"; a wrong name lists them all\n"
+    "  \"free: BAR3\" keeps one for the next free spin; name it before the outcome that wins these\n"
     "  \"Coins: GRAND 5 rnd\"\n"
     "               chooses what a part of it draws in each game, one thing after the other\n"
     "  14,7,8,11,19 forces the stops of the next spin, or of one more\n"
@@ -58,6 +59,8 @@ public:
         const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
         if (names(machine.getFeatureGaffs()))
             machine.playGameGaff(word);
+        else if (names(machine.getGaffs()) && word.find(": ") != word.npos)  // of reels that turn later
+            machine.game()->rules().force(word);
         else if (names(machine.getGaffs()))  // first, since some are called "7" or "100"
             play([&] { machine.playGaff(word); });
         else if (const auto frames = engine::readInteger(word))
