@@ -175,13 +175,27 @@ private:
         light({won});
     }
 
+    // "MINOR" for "MINOR_B"
+    std::string kindOf(std::size_t tier) const {
+        std::string title = titleOfJackpot(_rule.tiers()[tier].Name);
+        if (title.size() > 2 && title[title.size() - 2] == ' ') title.resize(title.size() - 2);
+        return title;
+    }
     // The letters that tell several of a kind apart are only read where plates show them.
     std::string announced(std::size_t tier) const {
-        std::string title = titleOfJackpot(_rule.tiers()[tier].Name);
         const auto art = MachineArt::of(game().Look.Art);
-        const bool hasLetter = title.size() > 2 && title[title.size() - 2] == ' ';
-        if (hasLetter && art && art.mark("rung" + std::to_string(tier + 1))) title.resize(title.size() - 2);
-        return title + " JACKPOT";
+        const bool hasPlate = art && art.mark("rung" + std::to_string(tier + 1));
+        return (hasPlate ? kindOf(tier) : titleOfJackpot(_rule.tiers()[tier].Name)) + " JACKPOT";
+    }
+    // The same for all of a kind, and the greatest for the highest.
+    const char* fanfareOf(std::size_t tier) const {
+        std::size_t kinds = 1, higher = 0;
+        for (std::size_t i = 1; i < _rule.tiers().size(); i++) {
+            const bool isNew = kindOf(i) != kindOf(i - 1);
+            kinds += isNew;
+            higher += isNew && i > tier;
+        }
+        return sounds[3 - higher * 4 / std::max<std::size_t>(kinds, 4)];
     }
 
     // The highest first.
@@ -198,11 +212,10 @@ private:
         }
     }
     Routine tell(std::size_t tier, std::int64_t coins) {
-        const std::size_t tiers = _rule.tiers().size();
         _counters[tier]->triggerWinAnimation();
         if (!_rule.isAnnounced(_rule.tiers()[tier])) co_return;
         _popUp->Title->setText(announced(tier));
-        co_await _popUp->tell(coins, game(), sounds[3 - (tiers - 1 - tier) * 4 / std::max<std::size_t>(tiers, 4)]);
+        co_await _popUp->tell(coins, game(), fanfareOf(tier));
     }
 
     void follow() {
