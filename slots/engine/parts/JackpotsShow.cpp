@@ -187,10 +187,13 @@ private:
         const bool hasPlate = art && art.mark("rung" + std::to_string(tier + 1));
         return (hasPlate ? kindOf(tier) : titleOfJackpot(_rule.tiers()[tier].Name)) + " JACKPOT";
     }
-    // The same for all of a kind, and the greatest for the highest.
+    // Each has its own, and the highest the greatest. Where there are more jackpots than fanfares, all of a kind share
+    // one.
     const char* fanfareOf(std::size_t tier) const {
+        const std::size_t tiers = _rule.tiers().size();
+        if (tiers <= std::size(sounds)) return sounds[std::size(sounds) - tiers + tier];
         std::size_t kinds = 1, higher = 0;
-        for (std::size_t i = 1; i < _rule.tiers().size(); i++) {
+        for (std::size_t i = 1; i < tiers; i++) {
             const bool isNew = kindOf(i) != kindOf(i - 1);
             kinds += isNew;
             higher += isNew && i > tier;
