@@ -32,7 +32,7 @@ namespace pyxa {
 namespace {
 
 constexpr float beforeMessage = 0.3F, messageTime = 3, flight = 0.5F, heartbeat = 0.25F;  // seconds
-constexpr std::size_t longestLine = 72;                             // letters
+constexpr std::size_t longestLine = 72;                                                   // letters
 
 }  // namespace
 

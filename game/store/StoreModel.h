@@ -33,8 +33,8 @@ public:
     // Another one whenever packages come to hold more, by a new tier or a new world: dialogs that are open follow it.
     std::pair<int, float> edition() const { return {_loads, vipMultiplier()}; }
     bool isAnythingSold() const { return !_packages.empty() && !_data.visibleStoreTabs().empty(); }
-    bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
-    StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
+    bool isOfUse(const IAPPackage& package) const;               // bingo balls need bingo, and room
+    StoreOffer bestOffer() const { return _bestOffer; }          // on its shelves
     const std::string& bestShelf() const { return _bestShelf; }  // where that stands
 
 private:

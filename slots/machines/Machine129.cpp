@@ -37,9 +37,8 @@ MACHINE(Machine129, "Kitewind Prizes") {
         BAR_ANY  1   all  BAR1 BAR2 BAR3 WILD
     )");
     add(FreeSpins{.When = "any=3 BONUS", .More = "none", .Reels = "free"});
-    add(ReelPrizes{.Drawn = "5:110 10:110 15:50 20:25 25:12 50:5 100:1 250:1",
-                   .RaisesNone = "BONUS",
-                   .RaisesAll = "SBONUS"});
+    add(ReelPrizes{
+        .Drawn = "5:110 10:110 15:50 20:25 25:12 50:5 100:1 250:1", .RaisesNone = "BONUS", .RaisesAll = "SBONUS"});
     add(WelcomeSpins{.Stops = "7: 17 3 15"});
     add(Greeting{.Symbols = "H7 BAR1 BAR2 BAR3 WILD BONUS"});
     presets(R"(
