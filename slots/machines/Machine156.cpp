@@ -39,8 +39,8 @@ MACHINE(Machine156, "Silent Movie Night") {
           .BackgroundMain = "#d8d4c8",
           .FreeGameMain = "#f0d8a0",
           .Symbols =
-              "WILD2X clapper; WILD3X clapper; WILD8X clapper; HAT bowler; CAMERA crank; PIE pie; PEEL peel; SEVEN "
-              "color=#a02c3a; BAR2 color=#2c2c38; BAR1 color=#2c2c38",
+              "WILD2X clapper name=2X; WILD3X clapper name=3X; WILD8X clapper name=8X; HAT bowler; CAMERA crank; PIE "
+              "pie; PEEL peel; SEVEN color=#a02c3a; BAR2 color=#2c2c38; BAR1 color=#2c2c38",
           .Music = "machine_music_saloon",
           .Tunes = "5 15",
           .FeaturesTurnQuietly = true});
