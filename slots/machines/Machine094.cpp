@@ -36,7 +36,7 @@ MACHINE(Machine094, "Three Chimney Pottery") {
           .ShowsWinsAsOne = true});
     oldTimer();
     symbols("WILD3X=3 WILD2X=2 SEVEN KILN VASE BOWL BAR2 BAR1 BLANK");
-    group("WILDS", "WILD3X WILD2X");
+    group("WILDS", "WILD2X WILD3X");
     reels(R"(
           3 | BLANK:47? / SEVEN:90 BAR1:290 VASE:160 KILN:120 BOWL:200 BAR2:240 BAR1:260 BOWL:180 VASE:144 WILD3X:30
               WILD2X:50
@@ -71,7 +71,7 @@ MACHINE(Machine094, "Three Chimney Pottery") {
         "Stand for any symbol on a line and multiply its win, but not their own. On a line that wins nothing else, one "
         "of them pays at least 0.4 bets and two pay at least 4.");
     tell("WILD3X", "Three of them pay 400, 800, 1,200, 1,600 or 2,400 bets on lines 1 to 5.");
-    returns(0.9285, 0x20136f08f03232cf);
+    returns(0.9285, 0x77d7d238492711c6);
 }
 
 namespace pyxa {
