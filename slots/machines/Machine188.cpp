@@ -37,7 +37,7 @@ MACHINE(Machine188, "Cooper's Barrels") {
     )");
     add(NudgedStacks{.Wild = "WILD"});
     add(HeldRespins{.Symbols = "WILD", .PlaysAllHeld = true});
-    presets("RESPIN: 2 6 6, 2 RESPINS: 0 2 6, WILD: 1 1 1 mega_win, SEVEN: 6 16 12 super_win");
+    presets("RESPIN: 2 6 6, 2 BARRELS: 0 2 6, WILD: 1 1 1 mega_win, SEVEN: 6 16 12 super_win");
     tell("WILD",
          "Stands for any symbol. Where one is in full view, its reel rolls on until it is full of barrels and stays, "
          "and the others turn again, as long as each spin fills another reel.");
