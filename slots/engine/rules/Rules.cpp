@@ -581,7 +581,11 @@ void Rules::obey(std::string_view tester) {
             cheats, [&](const std::string& cheat) { return std::ranges::count(split(cheat, gaps), word) > 0; });
         if (!isListed && std::isalpha(static_cast<unsigned char>(word[0])) != 0) Tables.symbol(word);
     }
-    chosen.force(trim(what));
+    try {
+        chosen.force(trim(what));
+    } catch (const std::out_of_range&) {
+        throw std::invalid_argument("'" + chosen.Name + "' has no such place");
+    }
 }
 
 // What a preset has chosen before holds no longer.

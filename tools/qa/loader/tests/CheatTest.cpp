@@ -160,6 +160,7 @@ TEST_F(Tester, HearsOfMisspeltChoices) {
     EXPECT_THROW(Rules(*findTitle("Machine090")).part("Orbs").force("1: HAET"), std::invalid_argument);
     EXPECT_NO_THROW(Rules(*findTitle("Machine193")).part("Dice").force("3 5"));
     EXPECT_THROW(Rules(*findTitle("Machine166")).obey("LitFrame: lti"), std::invalid_argument);
+    EXPECT_THROW(Rules(*findTitle("Machine090")).obey("Orbs: 7: 5"), std::invalid_argument) << "there are three";
     EXPECT_THROW(Rules(*findTitle("Machine186")).obey("Jackpots: GRAND"), std::invalid_argument) << "never drawn";
 }
 
