@@ -12,7 +12,7 @@
 namespace pyxa {
 namespace {
 
-constexpr double longestArrival = 10, longestGame = 1000;  // seconds of game time
+constexpr double longestArrival = 10, longestSpin = 500;  // seconds of game time
 
 }  // namespace
 
@@ -82,7 +82,12 @@ Routine AutoTest::playGame(std::string outcome) {
         }
         return isAtRest();
     };
-    if (!co_await WaitUntilWithTimeout(isOver, longestGame)) fail(game + " never ends");
+    // Hundreds of free spins may take hours.
+    for (const Spin* last = nullptr; !co_await WaitUntilWithTimeout(isOver, longestSpin);) {
+        const Spin* shown = &machine()->game()->spin();
+        if (shown == last) co_return fail(game + " never ends");
+        last = shown;
+    }
 }
 
 BaseSlotGame* AutoTest::machine() const {
