@@ -66,7 +66,7 @@ public:
         else if (const auto frames = engine::readInteger(word))
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
-            _enlarged = static_cast<std::size_t>(wholeNumber(word.substr(1)));
+            enlarge(static_cast<std::size_t>(wholeNumber(word.substr(1))));
         else if (const auto bet = word.starts_with('@') ? engine::readInteger(word.substr(1)) : std::nullopt)
             machine.frontPanel().setBetMeter(*bet);
         else if (word == "pages")
@@ -125,6 +125,11 @@ private:
             if (page + 1 < pages.Pages.size()) _run.click(pages.NextPageButton->object());
             _run.frames(30);
         }
+    }
+
+    void enlarge(std::size_t number) {
+        _enlarged = number;
+        if (_pictures.size() == number) _large = _run.picture();  // the last one that was taken
     }
 
     void shoot() {
