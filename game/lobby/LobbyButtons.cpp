@@ -21,6 +21,7 @@
 #include "game/topbar/TopBar.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/Shapes.h"
 #include "game/ui/Told.h"
 #include "game/worlds/FavoritesSubsystem.h"
@@ -103,9 +104,10 @@ Routine LobbyButtons::tellOfGoals() {
     }
 }
 
-// The first goal on the way to each world: the player sees what else is to be done. While they look at something else,
-// the world may open.
+// The first goal on the way to each world: the player sees what else is to be done, once the bonus that has reached it
+// is counted. While they look at something else, the world may open.
 Routine LobbyButtons::showGoals(std::string worldId) {
+    co_await until([this] { return _rewards->areAllThere(); });
     const auto turn = _guards->waitForTurn("First goal");
     co_await turn;
     co_await until([this] { return !_layers->isAnyGameDialogsActive(); });

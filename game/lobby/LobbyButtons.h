@@ -33,6 +33,7 @@ class IPyxaUIManager;
 class IResourceParameters;
 class IStatsService;
 class Painter;
+class Rewards;
 class Ring;
 class TopBar;
 class WorldMapSubSystem;
@@ -78,6 +79,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IResourceParameters> _parameters{this};
+    Inject<Rewards> _rewards{this};
     Inject<IStatsService> _stats{this};
     Inject<IUIManager> _layers{this};
     Inject<ISlotServiceCommon> _slotService{this};

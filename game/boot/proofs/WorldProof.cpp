@@ -10,6 +10,7 @@
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldOpenedPopup.h"
 #include "game/tutorial/HostDialog.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/Told.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "server/Database.h"
@@ -158,6 +159,8 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
     const auto reach = [&](AchievementID goal) {
         player.game.get<WorldAchievementTrackSignal>().dispatch({goal, 1'000'000});
     };
+    auto& rewards = player.game.get<Rewards>();
+    rewards.give({{.Key = ResourcesKeys::CREDITS, .Value = 300'000}}, {60, 50});
     reach(AchievementID::hourly_bonus);
     player.waitUntil([&] {
         if (player.sees<TargetPopupWidget>()) return true;
@@ -165,6 +168,7 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
         player.leaveDialog();
         return false;
     });
+    EXPECT_TRUE(rewards.areAllThere()) << "coins fly across it";
     player.waitUntil([&] { return isInteractable(player.sees<TargetPopupWidget>()->object()); });
     player.run.click(Vec2{1200, 680});  // where SPIN is
     player.run.frames(100);
