@@ -7,6 +7,7 @@
 #include "game/lobby/WorldLook.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/BenefitsSubsystem.h"
+#include "game/ui/Told.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/cabinet/FrontPanelButtonDisplay.h"
 #include "slots/services/OverrideBetsDataModel.h"
@@ -21,6 +22,7 @@ constexpr int order = 200;  // above the machine
 
 void HigherBets::construct() {
     _highestBetSignal->addListener<&HigherBets::onHighestBet>(*this);
+    _gameBeginSignal->addListener<&HigherBets::onGameBegin>(*this);
 }
 
 // Above the button that was pressed. No world raises the bets that a host has given to one machine alone, and not each
@@ -41,6 +43,11 @@ void HigherBets::onHighestBet() {
         const Vec2 at = Stage::current().toScreen(button->object()) - Stage::current().size * 0.5F;
         showBubble(*_place, at + Vec2{0, 92}, text);
     }
+}
+
+// It stands before the reels.
+void HigherBets::onGameBegin(const SlotGameBeginSignalArgs&) {
+    if (_place && !_place->getAllBelow<Told>().empty()) Told::end(world());
 }
 
 }  // namespace pyxa

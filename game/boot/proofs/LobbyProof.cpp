@@ -227,6 +227,8 @@ TEST_F(Lobby, TellsWhichWorldTakesHigherBets) {
     const auto told = player.run.world.find("HigherBets")->getAllBelow<Label>();
     ASSERT_FALSE(told.empty());
     EXPECT_EQ(told.back()->text(), "Higher bets in Downtown");
+    player.game.get<SlotGameBeginSignal>().dispatch({});
+    EXPECT_FALSE(Told::isAny(player.run.world)) << "it covers the reels";
 }
 
 // Its GRAND consists of what the smaller ones gather.
