@@ -257,6 +257,7 @@ Routine UpliftingDealsWidgetController::moveOn() {
     if (isNewPass) co_await seconds(1);
     _shownDeal = _deals->currentDeal();
     _open = _deals->convertedDeal();
+    isNewPass ? fill() : paintLinks();  // the padlock hangs before another card now
     const float way = isNewPass ? 1.2F : 0.35F;
     scrollTo(static_cast<int>(_open), way);
     co_await seconds(way);
