@@ -235,6 +235,7 @@ std::optional<std::vector<std::size_t>> HoldAndRespinRule::forcedNew() const {
         return std::vector(cells.begin(), cells.end());
     }
     if (_forced.empty() || _forced == "rnd" || !_rules.obeysTesters()) return {};
+    if (_collector && _played > 0) return {};  // only a full board ends such respins
     std::vector<std::size_t> landing = openCells();
     if (_forced == "no coins") landing.clear();
     if (_forced == "one short" && !landing.empty()) landing.pop_back();

@@ -64,6 +64,21 @@ TEST(HoldAndRespin, EndsWhenTestersWantNothingToLand) {
     for (int game = 0; game < 10; game++) EXPECT_EQ(play(*machine, "CXX"), Wins({0, 0, 2}));
 }
 
+// Where only a full board ends them, none would end otherwise.
+TEST(HoldAndRespin, LeavesTheBoardToChanceOnceTestersHadTheirRespin) {
+    const HoldAndRespin part{.From = 1, .Reels = "own", .Collector = "BELL"};
+    const auto machine = toyWith(part, [](ToyMachine& m) {
+        m.symbols("BELL*");
+        m.reels("own", "0 | X C BELL:0 \n 0 | = own 1 \n 0 | = own 1");
+        m.add(coins);
+    });
+    for (std::string_view wanted : {"no coins", "one short"}) {
+        machine->part("Respins").force(wanted);
+        play(*machine, "CXX");
+        EXPECT_LT(machine->game().size(), 100U) << wanted;
+    }
+}
+
 // What their symbols pay may wait with the free spins.
 TEST(HoldAndRespin, LetsWhatFreeSpinsOweWait) {
     const std::tuple<std::string_view, bool, Wins> cases[] = {
