@@ -152,7 +152,8 @@ public:
         order.at<&JackpotDoorsRule::open>(Step::Collect, *this);
         order.at<&JackpotDoorsRule::pay>(Step::Modes, *this);
     }
-    std::vector<std::string> cheats() const override { return _spins.cheats(); }  // that each coin brings
+    // What the first coin brings. If each of them brought spins, a game would last for hundreds.
+    std::vector<std::string> cheats() const override { return {"rnd", "0", "1 rnd", "2 rnd", "3 rnd"}; }
     void force(std::string_view spins) override { _spins.fix(spins); }
     void show(SlotGameController& game) override;
 
