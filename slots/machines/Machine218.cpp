@@ -78,8 +78,8 @@ MACHINE(Machine218, "Hourglass Workshop") {
                   )"});
     add(BetSign{.Says = "Bet 1,000+ and the Hourglass May Stay"});
     presets(
-        "HOURGLASS: 9 19 19 super_win, HELD: 11 10 19, WILD: 11 11 15 mega_win, H7: 5 17 11 super_win, M7: 1 15 5 "
-        "super_win");
+        "HOURGLASS: 9 19 19 super_win, HELD AT 1000+: 11 10 19, WILD: 11 11 15 mega_win, H7: 5 17 11 super_win, "
+        "M7: 1 15 5 super_win");
     tell("MULT",
          "Stands for any symbol on the line, and the reel at the left multiplies what you win with it by 2 to 20. From "
          "bets of 1,000 on, it stays for 1 to 7 games if it wins nothing, and the last one wins for sure.");

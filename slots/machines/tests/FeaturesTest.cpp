@@ -413,7 +413,7 @@ TEST(Machine213, KeepsGlobesThatItSnowsIn) {
 TEST(Machine218, KeepsWhatTheHourglassHolds) {
     Rules before(*findTitle("Machine218"), 1000), after(*findTitle("Machine218"), 1000);
     before.part("Hourglass").force("2");
-    before.force("HELD");
+    before.force("HELD AT 1000+");
     EXPECT_EQ(before.play(1000)[0]->totalWin(), 0);
     after.restore(before.kept(true), true);
     EXPECT_TRUE(after.isBetLocked());
