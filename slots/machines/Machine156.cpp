@@ -76,7 +76,9 @@ MACHINE(Machine156, "Silent Movie Night") {
     symbolsMultiply();
     add(FreeSpins{.More = "none", .Reels = "free"});
     add(LuckyBreak{.Chance = 1.0 / 90, .Wilds = "WILDS", .Stops = "8:10 9:15 10:8 11:10 12:15"});
-    presets("SEVENS: 19 21 5 mega_win, HATS: 7 3 11 super_win, CAMERAS: 13 11 17 big_win");
+    presets(
+        "SEVENS: 19 21 5 mega_win, HATS: 7 3 11 super_win, CAMERAS: 13 11 17 big_win, "
+        "FILM BREAKS: 0 0 0 LuckyBreak=always");
     tell("WILD8X", "Clappers stand for any symbol on the line and multiply its win.");
     tell("WILD2X",
          "When the film breaks, the reels stay as they are and you win 8 free spins. Once the middle reel stops with a "

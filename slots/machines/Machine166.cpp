@@ -64,7 +64,9 @@ MACHINE(Machine166, "Picture Framer") {
         MINI   BAR2 WILD
         MINI   BAR3 WILD
     )"});
-    presets("WILD: 5 9 15 mega_win, H7: 11 7 21 super_win, M7: 3 13 13 super_win, BAR WILD: 1 5 15 big_win");
+    presets(
+        "WILD: 5 9 15 mega_win, H7: 11 7 21 super_win, M7: 3 13 13 super_win, BAR WILD: 1 5 15 big_win, "
+        "MEGA: 5 9 15 LitFrame=lit");
     tell("WILD",
          "The palette stands for any symbol on the line. Now and then the frame shines for one spin, in which three "
          "palettes win the Mega Jackpot.");

@@ -55,7 +55,7 @@ MACHINE(Machine183, "Grocer's Good Weight") {
                  .HeldIn = "FreeSpins",
                  .Beside = "SideReel",
                  .BesideReel = "beside-basket"});
-    presets("SEVEN: 11 7 17 super_win, MELON: 7 15 11 big_win, WILD: 3 3 3 mega_win");
+    presets("SEVEN: 11 7 17 super_win, MELON: 7 15 11 big_win, WILD: 3 3 3 mega_win, FG: 7 15 11 SideReel=FG");
     tell("WILD", "Stands for any symbol on the line.");
     tell("FG", "In the middle of the side reel it brings 7 free spins if you win anything, also in free spins.");
     tell("X10",

@@ -57,7 +57,9 @@ MACHINE(Machine185, "Diving Bell Treasure") {
     add(FreeSpins{.When = "any=3 BONUS", .Count = "8", .Reels = "sunken", .CountsUp = true});
     add(WildFactors{.Wilds = "WILD:2", .AreCountedOnce = true, .In = "FreeSpins"});
     add(BetSign{.Says = "Bet 1,000+ for the Grand Jackpot"});
-    presets("NUDGE: 1 8 1, BONUS: 5 3 3 free_game, WILD: 12 10 17 mega_win, SEVEN: 20 14 28 super_win");
+    presets(
+        "NUDGE: 1 8 1, JACKPOT: 1 8 1 NudgedStacks=opens, BONUS: 5 3 3 free_game, WILD: 12 10 17 mega_win, "
+        "SEVEN: 20 14 28 super_win");
     tell("WILD",
          "Stands for any symbol but pearls. If the middle reel shows a part of the diving bell, it moves on until all "
          "of it is in sight, and may win a jackpot. The Grand Jackpot is for bets of 1,000 and more.");

@@ -82,7 +82,9 @@ MACHINE(Machine206, "Bathhouse Tiles") {
                      .IsShared = true});
     add(Landings{
         .When = "any=9 TAPS, any=9 OCTOPUSES, any=9 TURTLES, any=9 SHELLS, any=9 LOTUSES, any=9 WAVES, any=9 SOAPS"});
-    presets("TAPS: 16 18 5 mega_win, OCTOPUSES: 6 1 17 super_win, TURTLES: 1 6 2 big_win");
+    presets(
+        "TAPS: 16 18 5 mega_win, OCTOPUSES: 6 1 17 super_win, TURTLES: 1 6 2 big_win, "
+        "ALL ALIKE: 10 10 10 DrawnReels=alike");
     tell("WILD WILDW1", "The tap stands for any symbol on a line.");
     tell("H1W1 H2W1 L1W1",
          "Each reel has a mosaic, whose picture changes with every spin. Tiles count like the same picture without "

@@ -55,7 +55,9 @@ MACHINE(Machine219, "Angler's Jetty") {
     add(Catch{.Fish = "JACKPOT", .Wild = "WILD", .Jackpots = "MINOR MAJOR GRAND"});
     awaits("all JACKPOT WILD on line");
     add(Landings{.When = "any>=1 JACKPOT on line"});
-    presets("3 FISH: 9 17 3 mega_win, GRAND: 5 15 3 mega_win, MINOR: 9 15 13 super_win, SEVEN: 19 5 17 super_win");
+    presets(
+        "3 FISH: 9 17 3 mega_win, GRAND: 5 15 3 mega_win, MAJOR: 5 17 13, MINOR: 9 15 13 super_win, "
+        "SEVEN: 19 5 17 super_win");
     tell("WILD", "The float stands for any symbol on the line.");
     tell("JACKPOT",
          "On a line of fish and floats alone, each fish also wins the jackpot of its reel: the Minor on the first, the "

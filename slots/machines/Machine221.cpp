@@ -48,7 +48,9 @@ MACHINE(Machine221, "Medal Engraver") {
     symbolsMultiply();
     add(Jackpots{.Tiers = "MINI 5, MINOR 15, MAJOR 25, GRAND 100 0.001, MEGA 500 0.001"});
     add(SideReel{.Reel = "medals", .JackpotTimesFrom = 3});
-    presets("MEDALS: 3 9 13 mega_win, CUP: 9 19 9 super_win, LAUREL: 15 11 21 big_win, MEDAL 5X: 0 0 13");
+    presets(
+        "MEDALS: 3 9 13 mega_win, CUP: 9 19 9 super_win, LAUREL: 15 11 21 big_win, MEDAL 5X: 0 0 13, "
+        "MAJOR 5X: 0 0 13 SideReel=MAJOR");
     tell("WILD", "Medals stand for any symbol on the line.");
     tell("WILD2X WILD5X", "Those of the last reel also pay 2 or 5 times the win, and as much for a jackpot.");
     tell("MEGA", "The side reel pays the jackpot in its middle, with every spin and every bet.");
