@@ -5,13 +5,14 @@
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
 #include "game/ui/Ground.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/WidgetName.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
 namespace pyxa {
 namespace {
 
-constexpr float betweenBenefits = 0.5F;  // seconds
+constexpr float betweenBenefits = 0.5F, untilCounted = 1.5F;  // seconds
 
 void buildWorldOpened(SceneObject& dialog) {
     auto& popup = dialog.add<WorldOpenedWidget>();
@@ -26,7 +27,9 @@ void buildWorldOpened(SceneObject& dialog) {
 
 }  // namespace
 
+// The last goal may have been a bonus, whose coins still fly to their counter.
 void WorldOpenedController::onCreated() {
+    if (!_rewards->areAllThere()) widget().PauseBeforeShowing = untilCounted;
     SceneObject& content = *widget().Content;
     const WorldLook& look = WorldLook::of(widgetData().WorldId);
     Skin::addImage(content, look.landmark(), {0, 132}, {440, 429}, {{"stage", "inline"}});

@@ -7,6 +7,7 @@
 namespace pyxa {
 
 struct GlobalBenefitsData;
+class Rewards;
 class WorldMapSubSystem;
 
 struct WorldOpenedWidgetData {
@@ -30,6 +31,7 @@ class WorldOpenedController : public QuestionController<WorldOpenedWidget, World
     bool silence() const override { return false; }
 
     Inject<GlobalBenefitsData> _player{this};
+    Inject<Rewards> _rewards{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     std::vector<Ref<SceneObject>> _benefits;
 };

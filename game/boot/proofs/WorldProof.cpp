@@ -114,6 +114,20 @@ TEST_F(WorldOfACasino, OpensBeforeTheEyesOfWhoeverStandsBesideIt) {
     player.waitUntil([&] { return list()->find("Favorites") && !isAwaited(); });
 }
 
+TEST_F(WorldOfACasino, IsCelebratedOnceTheLastBonusIsCounted) {
+    Buyer player(folder.path);
+    reachGoals();
+    auto& rewards = player.game.get<Rewards>();
+    rewards.give({{.Key = ResourcesKeys::CREDITS, .Value = 300'000}}, {60, 50});
+    for (const auto goal : {AchievementID::level, AchievementID::spins, AchievementID::hourly_bonus})
+        player.game.get<WorldAchievementTrackSignal>().dispatch({goal, 1'000'000});
+    player.waitUntil([&] {
+        const auto opened = player.sees<WorldOpenedWidget>();
+        return opened && isInteractable(opened->object());
+    });
+    EXPECT_TRUE(rewards.areAllThere()) << "coins fly across it";
+}
+
 TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
     Buyer(folder.path).game.get<WorldMapSubSystem>();
     reachGoals();
