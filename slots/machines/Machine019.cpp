@@ -60,7 +60,11 @@ MACHINE(Machine019, "Long Distance Runner") {
         .inLineBets();
     add(WinStreak{.Spins = {0, 0, 10, 15, 25}, .Bets = {0, 0, 0, 10, 40}});
     add(FreeSpins{.TimesRising = "2 5 25", .AreForStreaks = true});
-    presets("LAUREL: 6 6 11 mega_win, SEVEN: 9 2 8 super_win, SHOE: 1 4 3 big_win, WATCH: 4 8 0 big_win");
+    presets(R"(
+        LAUREL: 6 6 11 mega_win, SEVEN: 9 2 8 super_win, SHOE: 1 4 3 big_win, WATCH: 4 8 0 big_win
+        3 WINS: 4 8 0 then 1 4 3 then 9 2 8 then 0 0 0
+        5 WINS: 4 8 0 then 1 4 3 then 9 2 8 then 6 6 11 then 4 8 0
+    )");
     tell("WILD", "The medal stands for any symbol on a line.");
     tell(
         "SHOE",

@@ -262,16 +262,15 @@ std::vector<Preset> StandardMathConfig::presets(std::string_view table) {
     for (std::string_view text : split(table, ",\n")) {
         const auto [name, stops] = divide(text, ':');
         Preset& preset = presets.emplace_back(std::string(trim(name)));
-        bool isNext = false;
         for (std::string_view word : split(stops)) {
             if (auto type = engine::enumValue<WinType>(word)) {
                 preset.Type = *type;
             } else if (word.find('=') != word.npos) {
                 preset.Choice = word;
             } else if (word == "then") {
-                isNext = true;
+                preset.Next.emplace_back();
             } else {
-                (isNext ? preset.Next : preset.StopIndexes).push_back(wholeNumber(word));
+                (preset.Next.empty() ? preset.StopIndexes : preset.Next.back()).push_back(wholeNumber(word));
             }
         }
     }

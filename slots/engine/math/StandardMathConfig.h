@@ -25,8 +25,8 @@ PYXA_ENUM(WinType, std::int32_t, ignore, no_win, small_win, medium_win, big_win,
 struct Preset {
     std::string Name;
     std::vector<int> StopIndexes;
-    std::vector<int> Next;  // of the first free spin, where that matters
-    std::string Choice;     // what a part of the machine draws in that game: "Wheel=all"
+    std::vector<std::vector<int>> Next;  // of the spins that follow in the same game, where that matters
+    std::string Choice;                  // what a part of the machine draws in that game: "Wheel=all"
     WinType Type = WinType::ignore;
 };
 

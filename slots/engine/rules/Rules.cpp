@@ -63,11 +63,13 @@ WinType instead(const std::vector<Preset>& presets, WinType type, bool isOldTime
 // Stops go around the strip, so a slip would show another outcome than the one that is named.
 void checkStops(const Preset& preset, const SlotReelsSet& set) {
     const std::vector<SlotReel>& reels = set.Reels;
-    for (std::size_t count : {preset.StopIndexes.size(), preset.Next.empty() ? reels.size() : preset.Next.size()}) {
-        if (count == reels.size()) continue;
+    const auto checkCount = [&](const std::vector<int>& stops) {
+        if (stops.size() == reels.size()) return;
         throw std::invalid_argument(
-            engine::format("The preset '{0}' has {1} stops for {2} reels", {preset.Name, count, reels.size()}));
-    }
+            engine::format("The preset '{0}' has {1} stops for {2} reels", {preset.Name, stops.size(), reels.size()}));
+    };
+    checkCount(preset.StopIndexes);
+    std::ranges::for_each(preset.Next, checkCount);
     for (std::size_t reel = 0; reel < reels.size(); reel++) {
         const int stop = preset.StopIndexes[reel];
         if (stop == reels[reel].wrap(stop)) continue;
@@ -558,7 +560,7 @@ void Rules::force(std::string_view preset) {
     for (const Preset& each : Tables.context().Presets) {
         if (each.Name != preset) continue;
         force({{each.StopIndexes}});
-        if (!each.Next.empty()) _forced.push_back(each.Next);
+        _forced.insert(_forced.end(), each.Next.begin(), each.Next.end());
         if (!each.Choice.empty()) _choice = each.Choice;
         return;
     }

@@ -38,6 +38,18 @@ TEST(Rules, ForceOneListOfStopsASpinAndDrawWhatItLeavesOut) {
     EXPECT_FALSE(machine->game().front()->IsForced);
 }
 
+TEST(Rules, ForceAllSpinsThatAPresetNames) {
+    const auto machine = toy([](ToyMachine& m) {
+        twoReels(m);
+        m.presets("a: 1 1 then 2 2 then 1 2");
+    });
+    machine->force("a");
+    EXPECT_THAT(play(*machine), ElementsAre(1, 1));
+    EXPECT_THAT(play(*machine), ElementsAre(2, 2));
+    EXPECT_THAT(play(*machine), ElementsAre(1, 2));
+    EXPECT_THAT(play(*machine), ElementsAre(0, 0));
+}
+
 TEST(Rules, PickThePresetNearestToTheWantedOutcome) {
     struct {
         std::string_view presets;
