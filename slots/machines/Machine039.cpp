@@ -57,7 +57,7 @@ MACHINE(Machine039, "Grandstand Derby") {
                     .Count = "2:18 3:8 4:2 5:1 6:1"});
     presets(
         "WILD: 1 1 1 mega_win, CUP: 23 12 17 mega_win, HORSE: 9 14 2 mega_win, SEVEN: 11 13 9 super_win, JOCKEY: 6 15 "
-        "12 big_win");
+        "12 big_win, RACES: 9 10 18 ListedStops=always");
     tell("WILD", "Stands for any symbol on the line.");
     tell("HORSE", "Any spin may win you 2 to 6 races. They are spins that cost nothing and win more often.");
     returns(0.9235, 0xb778be42e070e779);

@@ -75,7 +75,10 @@ MACHINE(Machine051, "Conjurer's Curtain") {
     add(FreeSpins{.Name = "GalaSpins", .Reels = "show", .Times = 2, .Title = "DOUBLE SPINS"});
     add(FreeSpins{.Name = "FiveTimesSpins", .Reels = "show", .Times = 5, .Title = "5X SPINS"});
     add(FreeSpins{.Name = "TenTimesSpins", .Reels = "show", .Times = 10, .Title = "10X SPINS"});
-    presets("BONUS: 5 13 14 free_game, RABBIT: 4 10 3 super_win, SEVEN: 8 2 12 big_win, DOVE: 2 0 5 big_win");
+    presets(R"(
+        BONUS: 5 13 14 free_game, CURTAINS: 10 5 8 DrawnSymbols=REVEALSTACKED, RABBIT: 4 10 3 super_win
+        SEVEN: 8 2 12 big_win, DOVE: 2 0 5 big_win
+    )");
     tell("WILD", "The conjurer stands for any symbol on a line but curtains, cabinets and locks.");
     tell("REVEALSTACKED REVEALSINGLE REVEALNOTHING",
          "The curtain hides one symbol on all reels. Any three closed curtains, cabinets or locks on a line let you "

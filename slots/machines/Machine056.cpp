@@ -50,7 +50,8 @@ MACHINE(Machine056, "Town Crier's Gift") {
                   .More = "none",
                   .Reels = "free",
                   .TellsAll = true});
-    presets("CROWN: 7 15 11 mega_win, SEVEN: 11 7 17 super_win, HORN: 15 11 7 big_win");
+    presets(
+        "FREE SPINS: 0 0 0 FreeSpins=always, CROWN: 7 15 11 mega_win, SEVEN: 11 7 17 super_win, HORN: 15 11 7 big_win");
     tell("WILD",
          "The crier's hat stands for any symbol on the line. Now and then, after a spin that has won nothing, he calls "
          "out 5 to 8 free spins, in which his hat comes far more often.");
