@@ -51,10 +51,11 @@ Routine DrumsAround::turn(std::vector<int> faces, const SlotGameController& game
 Routine DrumsAround::land(std::size_t drum, int face, float duration, const SlotGameController& game) {
     co_await _drums[drum].Prizes->spin(face, duration);
     game.play("side_reel_stop");
-    Landed(drum);
+    Sound heard = "symbol_reveal_coin";
+    Landed(drum, heard);
     if (_drums[drum].Texts[static_cast<std::size_t>(face)].empty()) co_return;
     _drums[drum].Light->setActive(true);
-    game.play("symbol_reveal_coin");
+    game.play(heard);
 }
 
 void DrumsAround::darken() {

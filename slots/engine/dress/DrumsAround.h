@@ -10,7 +10,7 @@ class DrumsAround : public Component {
 public:
     static constexpr int RESTS = -1;  // in place of a face: the drum doesn't turn
 
-    Event<std::size_t> Landed;  // that drum
+    Event<std::size_t, Sound&> Landed;  // that drum; and what is heard of its face
 
     // Start together and stop in their order. Those that stop on something shine.
     Routine turn(std::vector<int> faces, const SlotGameController& game);

@@ -274,15 +274,16 @@ private:
         return times;
     }
 
-    // Each drum adds what it brings as soon as it rests.
-    void add(std::size_t drum) {
+    // Each drum adds what it brings as soon as it rests. Only the best of it is heard: all together would be louder
+    // than the fanfare that follows.
+    void add(std::size_t drum, Sound& heard) {
         const Face* face = faceOf(*_turn, drum);
         if (!face) return;
         _bets += face->Bets;
         _times += face->Times;
-        if (face->leadsOn()) game().play("multiplier_up");
+        if (face->leadsOn() || (face->Times > 0 && _times > 1)) heard = "multiplier_up";
         const auto great = split(rule().Look.Great);
-        if (std::ranges::find(great, face->Text) != great.end()) game().play("money_stack");
+        if (std::ranges::find(great, face->Text) != great.end()) heard = "money_stack";
         if (face->Bets > 0) {
             _sum->setText(numberText(_bets) + " BETS");
             pop(*_sum);
@@ -291,7 +292,6 @@ private:
         if (face->Times == 0) return;
         tellTimes();
         pop(*_paid);
-        if (_times > 1) game().play("multiplier_up");
     }
     void tellTimes() {
         const std::string what = rule().Look.MultiplyWins ? "YOUR WIN IS PAID " : "PAID ";
