@@ -40,8 +40,8 @@ MACHINE(Machine055, "Croquet Lawn") {
     add(PaidNudges{.Places = " | | ", .Back = 2, .AreForWins = true});
     add(BetSign{.Says = "Bet 1,000+ for a Second Stroke"});
     presets(
-        "STROKE: 17 15 10 super_win, SECOND STROKE: 15 11 18 big_win, WILD: 3 5 8 mega_win, MALLET: 9 19 20 mega_win, "
-        "SEVEN: 17 15 12 super_win, BALL: 13 9 2 super_win");
+        "STROKE AT 1000+: 17 15 10, STROKE AFTER WIN AT 1000+: 15 11 18, WILD: 3 5 8 mega_win, MALLET: 9 19 20 "
+        "mega_win, SEVEN: 17 15 12 super_win, BALL: 13 9 2 super_win");
     tell("WILD",
          "Stands for any symbol on the line. From bets of 1,000 on the third reel may get a second stroke: if it stops "
          "just past a hoop that would win, it rolls back to it.");
