@@ -53,8 +53,8 @@ MACHINE(Machine007, "Kite Maker's Diamond") {
     add(KitePays{.Alike = "H2:150 M1:50", .Mixed = "H2 M1:30"});
     add(BetSign{.Says = "Bet 10,000+ and Red Kites Pay 800 Bets"});
     presets(
-        "BLUE KITE: 5 15 8 mega_win, YELLOW KITE: 8 11 11 mega_win, MIXED KITE: 5 11 11 mega_win, RED KITE: 2 5 5 "
-        "mega_win, REEL: 9 8 1 big_win");
+        "BLUE KITE: 5 15 8 mega_win, YELLOW KITE: 8 11 11 mega_win, MIXED KITE: 5 11 11 mega_win, "
+        "RED KITE AT 10000+: 2 5 5 mega_win, REEL: 9 8 1 big_win");
     tell("H2 M1",
          "Four kites around the middle of the window make up a big one: blue ones pay 150 times your bet, yellow ones "
          "50 times, both together 30 times.");
