@@ -81,13 +81,13 @@ void StoreWidgetController::onCreated() {
     showTabs();
 }
 
-// What a sale adds to all that stands on the shelves, or to some of it.
+// What a sale adds to all that the player finds on the shelves, or to some of it.
 std::string StoreWidgetController::title() const {
     std::vector<long> sales;
     for (const StoreTab& tab : _store->storeData().visibleStoreTabs()) {
         for (const StorePackage& place : tab.Items) {
             const auto package = _store->getPackage(place.Data);
-            if (package) sales.push_back(std::lround((package->SaleMultiplier - 1) * 100));
+            if (package && _store->isOfUse(*package)) sales.push_back(std::lround((package->SaleMultiplier - 1) * 100));
         }
     }
     const long best = sales.empty() ? 0 : std::ranges::max(sales);

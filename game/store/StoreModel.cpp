@@ -21,7 +21,6 @@ std::shared_ptr<Operation<>> StoreModel::load() {
     if (!failure.empty()) co_return Failure{"The store is closed: " + failure};
     _data = store->result().Data.value_or(StoreResponseData());
     _packages = packages->result().Data.value_or(IAPResponseData()).Packages;
-    findBestOffer();
     if (!_data.Background.empty()) _pictures->fetch(_data.Background);
     if (_loads++ > 0) Renewed();
     co_return Success{};
@@ -54,8 +53,8 @@ bool StoreModel::isOfUse(const IAPPackage& package) const {
     return balls == 0 || (_benefits->BingoGame && _resources->getBingoBalls() + balls <= _playerData->MaxBingoBall);
 }
 
-void StoreModel::findBestOffer() {
-    _bestOffer = StoreOffer::None;
+std::pair<StoreOffer, std::string> StoreModel::findBestOffer() const {
+    std::pair best{StoreOffer::None, std::string()};
     for (const StoreTab& tab : _data.visibleStoreTabs()) {
         for (const StorePackage& item : tab.Items) {
             const auto package = std::ranges::find(_packages, item.Data, &IAPPackage::KeyName);
@@ -63,11 +62,10 @@ void StoreModel::findBestOffer() {
             const StoreOffer offer = package->SaleMultiplier > 1 ? StoreOffer::Sale
                                      : package->MultiplierWheel  ? StoreOffer::Wheel
                                                                  : StoreOffer::None;
-            if (offer <= _bestOffer) continue;
-            _bestOffer = offer;
-            _bestShelf = tab.KeyName;
+            if (offer > best.first && isOfUse(*package)) best = {offer, tab.KeyName};
         }
     }
+    return best;
 }
 
 }  // namespace pyxa

@@ -33,14 +33,14 @@ public:
     // Another one whenever packages come to hold more, by a new tier or a new world: dialogs that are open follow it.
     std::pair<int, float> edition() const { return {_loads, vipMultiplier()}; }
     bool isAnythingSold() const { return !_packages.empty() && !_data.visibleStoreTabs().empty(); }
-    bool isOfUse(const IAPPackage& package) const;               // bingo balls need bingo, and room
-    StoreOffer bestOffer() const { return _bestOffer; }          // on its shelves
-    const std::string& bestShelf() const { return _bestShelf; }  // where that stands
+    bool isOfUse(const IAPPackage& package) const;                    // bingo balls need bingo, and room
+    StoreOffer bestOffer() const { return findBestOffer().first; }    // that the player finds on its shelves
+    std::string bestShelf() const { return findBestOffer().second; }  // where that stands
 
 private:
     float vipMultiplier() const;
     void reportPackages(bool isLost, const std::string& failure);
-    void findBestOffer();
+    std::pair<StoreOffer, std::string> findBestOffer() const;
 
     Inject<IServerAPIv2> _api{this};
     Inject<CasinoPictures> _pictures{this};
@@ -52,8 +52,6 @@ private:
 
     StoreResponseData _data;
     std::vector<IAPPackage> _packages;
-    StoreOffer _bestOffer = StoreOffer::None;
-    std::string _bestShelf;
     int _loads = 0;
 };
 

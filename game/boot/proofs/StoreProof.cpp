@@ -222,10 +222,12 @@ TEST_F(Store, PromisesBallsToThoseWithRoomForThem) {
     }
 }
 
-// Above everything stands how much it adds, before a background that the casino has drawn for it.
+// Above everything stands how much it adds, before a background that the casino has drawn for it. Newcomers, who have
+// no bingo yet, hear of none on balls.
 TEST_F(Store, TellsOfASale) {
     for (const auto& [packages, title] : {std::pair{R"("SaleMultiplier":1,)", "50% MORE COINS"},
-                                          {R"("Package":"coins_2","SaleMultiplier":1,)", "UP TO 50% MORE COINS"}}) {
+                                          {R"("Package":"coins_2","SaleMultiplier":1,)", "UP TO 50% MORE COINS"},
+                                          {R"("Package":"balls_2","SaleMultiplier":1,)", "COIN STORE"}}) {
         std::string onSale = packages;
         onSale.insert(onSale.size() - 1, ".5");
         casino.edits = {{packages, onSale}, {R"("Background":"")", R"("Background":"popups/film.svg")"}};
@@ -235,6 +237,7 @@ TEST_F(Store, TellsOfASale) {
         buyer.waitUntil([&] { return store.Background->find("popups/film.svg") != nullptr; });
         buyer.look("sale");
         EXPECT_EQ(store.Title->text(), title);
+        EXPECT_EQ(buyer.game.get<StoreModel>().bestOffer() == StoreOffer::Sale, title != std::string("COIN STORE"));
     }
 }
 
