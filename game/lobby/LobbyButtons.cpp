@@ -98,6 +98,7 @@ Routine LobbyButtons::tellOfGoals() {
                 co_await until(isQuiet);
                 co_await seconds(beforeMessage);
             } while (!isQuiet());
+            if (!areGoalsLeft(goal.worldId)) continue;  // the same game has reached them all
             _soundService->play("goal_reached");
             say("Goal reached: " + goal.text, 0x18a038);
         }

@@ -112,6 +112,14 @@ TEST_F(WorldOfACasino, OpensBeforeTheEyesOfWhoeverStandsBesideIt) {
     for (const auto goal : {AchievementID::level, AchievementID::spins, AchievementID::hourly_bonus})
         player.game.get<WorldAchievementTrackSignal>().dispatch({goal, 1'000'000});
     player.waitUntil([&] { return list()->find("Favorites") && !isAwaited(); });
+    for (int second = 0; second < 20; second++) {
+        player.leaveDialog();
+        player.run.frames(60);
+        const SceneObject* told = player.run.world.find("Told");
+        const auto words = told ? told->getAllBelow<Label>() : std::vector<Label*>();
+        const auto isOfGoal = [](const Label* label) { return label->text().starts_with("Goal reached"); };
+        EXPECT_TRUE(std::ranges::none_of(words, isOfGoal)) << "the world is open";
+    }
 }
 
 TEST_F(WorldOfACasino, IsCelebratedOnceTheLastBonusIsCounted) {
