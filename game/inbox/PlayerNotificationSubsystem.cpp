@@ -189,7 +189,7 @@ void PlayerNotificationSubsystem::tellTournament(const InboxItem& message) {
                                     .trigger_id = std::to_string(message.Data.place),
                                     .pressed = 0});
     }
-    _tournamentWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS),
+    _tournamentWinSignal->dispatch({message.Data.place, message.getRewardedResourceValue(ResourcesKeys::CREDITS),
                                     [this, message] { claimInboxMessage(message, Stage::current().size * 0.5F); }});
 }
 

@@ -45,6 +45,7 @@ struct ProgressiveWinSignal : Signal<ProgressiveWinSignalArg> {};
 
 // The same for the prize of a tournament.
 struct TournamentWinSignalArg {
+    std::int32_t Place = 0;
     std::int64_t Credits = 0;
     std::function<void()> OnSeen;
 };

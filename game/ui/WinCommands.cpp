@@ -28,7 +28,9 @@ Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
 // The machine may go on behind this one.
 Routine ShowTournamentWinCommand::startExecutionNotInSpinMode() {
     co_await _uiManager->present(WidgetName::DialogWinTournament, Queue | Animated,
-                                 WinDialogData{.Number = Args->Credits, .OnSeen = Args->OnSeen});
+                                 WinDialogData{.Number = Args->Credits,
+                                               .OnSeen = Args->OnSeen,
+                                               .Reason = "#" + std::to_string(Args->Place) + " IN THE TOURNAMENT"});
 }
 
 Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {

@@ -46,6 +46,7 @@ void WinDialogWidget::handlePressDismissButton() {
 void WinDialogController::onCreated() {
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
+    widget().ReasonText->setText(widgetData().Reason);
 }
 
 void WinDialogController::onWidgetSeen(Widget&) {

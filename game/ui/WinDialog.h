@@ -17,12 +17,13 @@ struct WinDialogData {
     std::int64_t Number = 0;  // coins
     std::function<void()> OnSeen;
     std::function<void()> OnDismissed;
+    std::string Reason;  // of a win that may come long after its game
 };
 
 // Celebrates a great win: the amount counts up among flying coins. A press ends the counting, another one the dialog.
 class WinDialogWidget : public SelfDismissingWidgetWithMultipleAnimations {
 public:
-    Ref<Label> NumberText;
+    Ref<Label> NumberText, ReasonText;
     std::vector<Ref<Particles>> ShowerOfCoins;  // while it counts
     std::vector<Ref<Particles>> Fireworks;      // when it has counted
     std::vector<Sound> PreviewClips;            // one of them announces the win

@@ -75,6 +75,7 @@ void build(SceneObject& dialog, const WinLook& look) {
     SceneObject& plate = Skin::addObject(dialog, "Plate", {0, -110}, {800, 190});
     Skin::paintPanel(plate, look.panel);
     win.NumberText = Skin::addText(plate, "0", {0, 2}, {600, 130}, Skin::golden(112));  // it grows as it cheers
+    win.ReasonText = Skin::addText(dialog, "", {0, -236}, {700, 44}, Skin::plain(34));
     addHeadline(dialog, look.title, {0, 105}, {1000, 250}, look.sides);
     win.Fireworks.push_back(addParticles(Skin::addObject(dialog, "Confetti", {}, {}), "confetti"));
     win.Fireworks.back()->object().place.scale = {1.7F, 1.7F, 1};

@@ -98,9 +98,10 @@ TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
 
 TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn) {
     int claimed = 0;
-    app.get<TournamentWinSignal>().dispatch({.Credits = 30'000, .OnSeen = [&] { claimed++; }});
+    app.get<TournamentWinSignal>().dispatch({.Place = 3, .Credits = 30'000, .OnSeen = [&] { claimed++; }});
     app.seconds(2);
     EXPECT_EQ(claimed, 1);
+    EXPECT_EQ(dialog()->ReasonText->text(), "#3 IN THE TOURNAMENT");
     EXPECT_EQ(app.slots.locks, 0);
 
     // Another dialog may hide it for a while.
