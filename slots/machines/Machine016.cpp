@@ -33,7 +33,7 @@ MACHINE(Machine016, "Customs House Seals") {
     auto jackpots = added<Jackpots>();
     jackpots.Keys = "qorva-jackpot-*";
     add(jackpots);
-    presets("WILD: 11 19 1 mega_win");
+    presets("WILD: 11 19 1 mega_win, JACKPOT MEGA: 0 0 0 SideReel=MEGA");
     tell("WILD", "A stamped seal stands for any symbol on the line.");
     tell("MEGA", "The reel at the left pays the jackpot in its middle, at any bet, even if the line wins nothing.");
     returns(0.9228, 0x878ccaad794dd828);

@@ -114,7 +114,7 @@ MACHINE(Machine046, "Stamp Album Society") {
                .Goals = "15 20 25",
                .Opens = "Minor Major Grand"});
     add(Landings{.When = "ways>=3 WILD MINOR MAJOR GRAND in base"});
-    presets("WILD: 8 15 22 free_game, STAMP: 1 17 10, SEVEN: 26 6 7 super_win");
+    presets("WILD: 8 15 22 free_game, GRAND ALBUM: 8 15 22 Albums=GRAND, STAMP: 1 17 10, SEVEN: 26 6 7 super_win");
     tell("WILD", "The postmark stands for any symbol on a line but album stamps.");
     tell("MINOR MAJOR GRAND",
          "A stamp adds 1 free spin to its album, or to those that you play. A full album wins them all, and so do "

@@ -33,7 +33,7 @@ MACHINE(Machine067, "Coin Collector's Cabinet") {
     auto jackpots = added<Jackpots>();
     jackpots.Keys = "machine067-jackpot-*";
     add(jackpots);
-    presets("WILD: 19 5 9 mega_win");
+    presets("WILD: 19 5 9 mega_win, JACKPOT MEGA: 0 0 0 SideReel=MEGA");
     tell("WILD", "The magnifier stands for any symbol on the line.");
     tell("MEGA", "The reel at the left pays the jackpot in its middle, at any bet, even if the line wins nothing.");
     returns(0.9300, 0x2c8ea552649008e7);

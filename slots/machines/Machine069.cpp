@@ -33,7 +33,7 @@ MACHINE(Machine069, "Painted Caravan") {
     auto jackpots = added<Jackpots>();
     jackpots.Keys = "vardo-jackpot-*";
     add(jackpots);
-    presets("WILD: 5 13 17 mega_win");
+    presets("WILD: 5 13 17 mega_win, JACKPOT MEGA: 0 0 0 SideReel=MEGA");
     tell("WILD", "Stands for any symbol on the line.");
     tell("MEGA", "The reel at the left pays the jackpot in its middle, at any bet, even if the line wins nothing.");
     returns(0.9216, 0xaf57f76e5b15a53a);

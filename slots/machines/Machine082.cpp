@@ -51,7 +51,9 @@ MACHINE(Machine082, "Penny Tandem") {
               .When = "any=1 WHEEL on reels 3",
               .Wedges = "5:45 100:1 20:20 75:1 10:35 250:1 40:3 50:2",
               .Title = "THE BACK WHEEL"});
-    presets("WHEEL: 11 1 1, 3 WHEELS: 10 11 12, WILD: 3 7 17 mega_win, SEVEN: 9 15 9 super_win");
+    presets(
+        "WHEEL: 11 1 1, 3 WHEELS: 10 11 12, JACKPOT: 10 11 12 Wheel2=GRAND, WILD: 3 7 17 mega_win, "
+        "SEVEN: 9 15 9 super_win");
     tell("WILD", "The tandem stands for any symbol on the line but wheels.");
     tell("WHEEL", "In full view it turns the prize wheel of its reel. Only the middle one has the Grand Jackpot.");
     returns(0.9324, 0x84adae7d9bd1e5f4);

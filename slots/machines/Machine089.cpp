@@ -53,8 +53,8 @@ MACHINE(Machine089, "Six Drum Band") {
                    )",
                    .Sign = "Bet 5,000 or More to be Eligible for the Jackpot!"});
     presets(
-        "BONUS: 1 1 7 mini_game, SEVEN: 9 9 17 mega_win, TUBA: 3 13 13 super_win, TRUMPET: 13 5 3 super_win, BAR3: 11 "
-        "11 5 big_win");
+        "BONUS: 1 1 7 mini_game, JACKPOT AT 5000+: 1 1 7 Drums=all, SEVEN: 9 9 17 mega_win, TUBA: 3 13 13 super_win, "
+        "TRUMPET: 13 5 3 super_win, BAR3: 11 11 5 big_win");
     tell("BONUS",
          "On the line it makes the six drums beside the reels spin three times. Those that stop on a prize rest, and "
          "bring the three spins back. The prizes are added up, in bets.");

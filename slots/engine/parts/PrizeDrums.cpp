@@ -97,7 +97,7 @@ public:
     }
     void force(std::string_view text) override {
         const auto [drum, face] = divide(text, ':');
-        if (face.empty()) return void(_isFilled = text == "all filled");
+        if (face.empty()) return void(_isFilled = text.starts_with("all"));
         Drums.at(static_cast<std::size_t>(wholeNumber(drum) - 1)).fix(face);
     }
     std::string_view bonusGame() const override { return "bonus_tower"; }
