@@ -39,8 +39,9 @@ MACHINE(Machine065, "Jetset Flapboard") {
               .Reported = "pick_bonus"});
     add(Jackpots{.Tiers = "MINOR 62.5 0.000138, MAJOR 125 0.000138, GRAND 250 0.000055"});
     presets(R"(
-        RANDOM RESPIN 1: 0 0 0, RANDOM RESPIN 2: 0 5 0, BLANK BLANK O: 0 0 13, BLANK BLANK OO: 0 0 7
-        BLANK O O: 0 5 13, BLANK O OO: 0 5 7, BONUS: 0 0 5, BASE+BONUS: 1 1 5, WHEEL: 0 0 11, No win: 0 0 0
+        RANDOM RESPIN 1: 0 0 0 DigitRespins=always, RANDOM RESPIN 2: 0 5 0 DigitRespins=always
+        BLANK BLANK O: 0 0 13, BLANK BLANK OO: 0 0 7, BLANK O O: 0 5 13
+        BLANK O OO: 0 5 7, BONUS: 0 0 5, BASE+BONUS: 1 1 5, WHEEL: 0 0 11, No win: 0 0 0
         Small win: 0 0 3, Medium win: 0 0 9, Super win: 0 9 9, Mega win: 1 1 1
     )");
     tell("BONUS", "On the line it lets you open three suitcases or more. Then a wheel multiplies what you have found.");

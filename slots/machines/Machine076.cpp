@@ -61,8 +61,9 @@ MACHINE(Machine076, "Last Pump to Plenty") {
     add(Landings{.When = "any>=1 1 2 5 10 0 00 on line"});
     add(Greeting{.Symbols = "1 2 5 10 0 00 BONUS"});
     presets(R"(
-        RANDOM RESPIN 1: 0 0 0, RANDOM RESPIN 2: 0 5 0, BLANK BLANK O: 0 0 11 free_game, BLANK BLANK OO: 0 0 7
-        BLANK O O: 0 5 11, BLANK O OO: 0 5 7, BONUS: 0 0 5 mini_game, BASE+BONUS: 1 1 5, No win: 0 0 0 no_win
+        RANDOM RESPIN 1: 0 0 0 DigitRespins=always, RANDOM RESPIN 2: 0 5 0 DigitRespins=always
+        BLANK BLANK O: 0 0 11 free_game, BLANK BLANK OO: 0 0 7, BLANK O O: 0 5 11
+        BLANK O OO: 0 5 7, BONUS: 0 0 5 mini_game, BASE+BONUS: 1 1 5, No win: 0 0 0 no_win
         Small win: 0 0 3 small_win, Medium win: 0 0 9 medium_win, Super win: 0 9 9 super_win, Mega win: 1 1 1 mega_win
         Mega win1: 1 1 1 scripted_win, Mega win2: 1 1 3 scripted_win, Mega win3: 1 1 9 scripted_win
     )");

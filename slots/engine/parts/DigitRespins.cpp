@@ -49,7 +49,7 @@ public:
         order.at<&DigitRespinsRule::decideNext>(Step::Board, *this);
     }
     std::vector<std::string> cheats() const override { return {"rnd", "always lucky"}; }
-    void force(std::string_view text) override { _isLucky = text == "always lucky"; }
+    void force(std::string_view text) override { _isLucky = text.starts_with("always"); }
     std::string_view bonusGame() const override { return "hold_&_respin"; }
     void show(SlotGameController& game) override;
 
