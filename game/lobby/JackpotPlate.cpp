@@ -18,11 +18,16 @@ void JackpotPlate::onEnable() {
 
 // A new world may raise it while the player passes by.
 void JackpotPlate::onUpdate() {
-    if (_bet != _player.nextWager()) takeBet();
+    if (_bet != nextBet()) takeBet();
+}
+
+// In some worlds more is bet than the player has chosen.
+std::int64_t JackpotPlate::nextBet() const {
+    return std::max(_player.nextWager(), _player.minWager());
 }
 
 void JackpotPlate::takeBet() {
-    _bet = _player.nextWager();
+    _bet = nextBet();
     _meters->setCurrentBet(_bet);
     show();
 }

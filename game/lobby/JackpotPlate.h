@@ -23,6 +23,7 @@ public:
     void onDisable() override { _meters.reset(); }  // the server is asked only for what is in sight
 
 private:
+    std::int64_t nextBet() const;
     void takeBet();
     void onUpdated(const std::string&, std::int64_t) { show(); }
     void show();

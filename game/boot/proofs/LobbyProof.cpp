@@ -12,6 +12,7 @@
 #include "game/ui/Told.h"
 #include "server/Database.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/ISlotSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {
@@ -242,6 +243,9 @@ TEST_F(Lobby, TellsOutsideWhatAMachinesGreatestJackpotIsWorth) {
     EXPECT_EQ(told[0]->text(), "GRAND");
     const std::int64_t bet = player.game.get<ISlotServiceCommon>().nextWager();
     EXPECT_EQ(told[1]->text(), StringUtil::getPriceFormat(1475 * bet));
+    player.game.get<ISlotSubsystem>().updateCommonWagerMinValue(10 * bet);  // of a world that takes no less
+    player.run.frames(1);
+    EXPECT_EQ(told[1]->text(), StringUtil::getPriceFormat(14750 * bet));
 }
 
 // --- Escape --------------------------------------------------------------------------------------------------------
