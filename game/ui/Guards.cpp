@@ -24,6 +24,15 @@ std::int64_t thisHour() {
 
 }  // namespace
 
+void Guards::construct() {
+    if (_navigationMoveFinishedSignal) _navigationMoveFinishedSignal->addListener<&Guards::onMoved>(*this);
+}
+
+// Buttons that Glim may point to are still sliding into place.
+void Guards::onMoved(const WorldNavigationMoveArgs&) {
+    _lastBusy = World::current().time().unscaledNow;
+}
+
 Guard Guards::lockScreen(bool isSeen) {
     _uiLockingOperationSignal->dispatch({.IsShow = true, .IsTransparent = !isSeen});
     return Guard([this] { _uiLockingOperationSignal->dispatch({.IsShow = false}); });

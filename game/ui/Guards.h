@@ -13,7 +13,9 @@ class ISlotServiceCommon;
 class IStatsService;
 class IUIManager;
 class LoadingMonitor;
+struct NavigationMoveFinishedSignal;
 struct UILockingOperationSignal;
+struct WorldNavigationMoveArgs;
 
 // Something that is held back for as long as this lives. It lets go however its holder ends: by return, by an error, or
 // with a screen that the player has left.
@@ -76,7 +78,11 @@ public:
     bool hasCome(const std::string& name) const;  // in this visit or an earlier one
     Guard holdInterruptions();                    // something of the player's own waits for them
 
+protected:
+    void construct() override;
+
 private:
+    void onMoved(const WorldNavigationMoveArgs&);
     bool isFree() const;
     bool isQuiet();
     const Interruption* nextInterruption() const;
@@ -84,6 +90,7 @@ private:
     void noteCame(const std::string& name, std::int64_t hour);
     std::shared_ptr<void> takeTurn(std::string reason);
 
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this, InjectionObligationType::Optional};
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this, InjectionObligationType::Optional};
     Inject<IStatsService> _stats{this, InjectionObligationType::Optional};

@@ -67,7 +67,7 @@ struct App {
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                          SlotGameEnterStartSignal, ConnectionRestoredSignal, WorldAchievementTrackSignal,
                          CreditsChangedSignal, WinRefusedSignal, GameNotKeptSignal, BingoBallsChangedSignal,
-                         VIPTierChangedSignal>();
+                         VIPTierChangedSignal, NavigationMoveFinishedSignal>();
         layer.add<VipTierConfig>();
         layer.add<PlayerDataModel>();
         layer.add<PlayerResources, IPlayerResources>();

@@ -143,6 +143,17 @@ TEST(Interruptions, ComeAgainTheNextEveningWhereNothingHasComeOfThem) {
     }
 }
 
+TEST(Interruptions, LetPlayersLookRoundWhereTheyHaveArrived) {
+    App app;
+    app.seconds(3);
+    app.get<NavigationMoveFinishedSignal>().dispatch({});
+    const auto film = app.get<Guards>().waitToInterrupt({"film", [] { return true; }});
+    app.seconds(1);
+    EXPECT_FALSE(film->isDone());
+    app.seconds(1);
+    EXPECT_TRUE(film->isDone());
+}
+
 TEST_F(Ground, ARewardIsCountedAsItArrives) {
     auto& resources = app.get<IPlayerResources>();
     const std::vector<Resource> won{{ResourcesKeys::CREDITS, 500}, {ResourcesKeys::WHEEL, 2}};
