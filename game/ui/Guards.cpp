@@ -4,6 +4,7 @@
 #include "app/session/LoadingMonitor.h"
 #include "app/session/ShellSignals.h"
 #include "app/session/StatsKeys.h"
+#include "core/presentation/UIUtility.h"
 #include "core/ui/IUIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
@@ -55,7 +56,9 @@ bool Guards::isFree() const {
 bool Guards::isQuiet() {
     const double now = World::current().time().unscaledNow;
     const bool isStarting = _loadingMonitor && _loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete;
-    const bool isOpen = _layers && _layers->isAnyGameDialogsActive();
+    const bool isOpen =
+        _layers && (_layers->isAnyGameDialogsActive() ||
+                    _layers->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).shouldLockLowerLayers());  // an alert
     const bool isReading = Told::isAny(World::current());  // what a dialog would wipe away
     if (isStarting || isOpen || isReading || !isFree() || _own.isLocked()) _lastBusy = now;
     return now >= _lastBusy + breath;

@@ -77,7 +77,11 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     app.seconds(5);
     EXPECT_FALSE(offer->isDone() || lesson->isDone() || letters->isDone()) << "the wheel comes first";
     isAtMachine = false;
+    const auto alert = ask(app.get<IPyxaUIManager>(), {.Message = "Out of coins"});
     wheel.release();
+    app.seconds(5);
+    EXPECT_FALSE(lesson->isDone()) << "it would lie below the alert";
+    app.shown<AlertWidget>()->dismiss();
     app.run.world.addRoot("Words").add<Told>(4.0F);
     app.seconds(4);
     EXPECT_FALSE(lesson->isDone()) << "they still read";
