@@ -8,6 +8,7 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
+#include "core/utility/MathUtil.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
@@ -63,7 +64,7 @@ std::string DailyBonus::describe() const {
     if (most == 0) return "";
     if (_vipTiers->isInitialized()) {
         const VipTier tier = _vipTiers->vipTierFromPoints(_resources->getVIPPoints());
-        most = std::llround(static_cast<double>(most) * _vipTiers->dailyMultiplierFromVipTier(tier));
+        most = MathUtil::multiply(most, _vipTiers->dailyMultiplierFromVipTier(tier), 1, 2);
     }
     return "Spin the wheel each day: up to " + StringUtil::getPriceFormat(most) + " coins" +
            (hasJackpot ? " or the jackpot" : "");

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/utility/MathUtil.h"
 #include "server/rules/Rules.h"
 
 namespace server {
@@ -25,8 +26,7 @@ Refusal refuseTesting() {
 
 HourlyBonusMetadata hourlyBonus(const Call& call) {
     const GlobalBenefitsData benefits = benefitsOf(call);
-    const double factor = 1 + tierOf(call).HourlyBonus;
-    return {static_cast<std::int64_t>(factor * static_cast<double>(benefits.HourlyBonusAmount)), 1,
+    return {MathUtil::multiply(benefits.HourlyBonusAmount, 1 + tierOf(call).HourlyBonus, 1, 3), 1,
             benefits.HourlyBonusBingoBallsAmount};
 }
 

@@ -107,6 +107,13 @@ TEST_F(RulesTest, ABonusIsPaidOnceHoweverOftenItsReplyIsLost) {
     EXPECT_FALSE(device.post("postHourlyBonusReady").Success);  // for testers only
 }
 
+TEST_F(RulesTest, ATierAddsItsShareToTheCoin) {
+    openWorlds(6);
+    change("$.Resources.vip_points", 100);
+    const auto claimed = device.post<BonusHourlyClaimResponse>("postHourlyBonus");
+    EXPECT_EQ(sum(claimed.Data->DeltaResources, "credits"), 132'000'000);
+}
+
 TEST_F(RulesTest, TheDailyStreakGrowsAndBreaks) {
     std::vector<std::int32_t> days;
     std::int64_t won = 0;
