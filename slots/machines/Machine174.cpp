@@ -36,6 +36,6 @@ MACHINE(Machine174, "Ribbon Row Sevens") {
         WILD: 10 10 10, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 3 3 3, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
         ANYSEVEN: 3 7 5, ANYBAR: 1 1 11
     )");
-    tell("WILD", "Stands for any symbol on a line. In full view it may also let you unwrap three gifts.");
+    tell("WILD", "Stands for any symbol on a line. In full view it also lets you unwrap three gifts.");
     returns(0.9329, 0xa612a813f7cf6dc4);
 }
