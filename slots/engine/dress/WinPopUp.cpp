@@ -32,7 +32,8 @@ Routine WinPopUp::tell(std::int64_t win, SlotGameController& game, Sound sound) 
     if (!isCountedLater) co_await countUp(win, game);
     const double told = world().time().now, end = std::max(heard, told + (isCountedLater ? 1.7 : 2));
     co_await until([&] { return world().time().now >= (isHurried(game) ? told + moment : end); });
-    if (isHurried(game)) tune.fadeOut(0.25F, ActionType::Kill);
+    // What comes next may have a fanfare of its own, to which the last chord gives way.
+    tune.fadeOut(isHurried(game) ? 0.25F : 1, ActionType::Kill);
     co_await hide();
     object().setActive(false);
 }

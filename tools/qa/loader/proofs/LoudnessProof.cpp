@@ -13,7 +13,7 @@ namespace {
 TEST_F(PlayedMachine, NeverStartlesWhoeverListens) {
     const engine::TemporaryFolder folder;
     const std::string path = folder.path + "/game.wav";
-    for (const char* title : {"Machine018", "Machine020", "Machine043", "Machine135"}) {
+    for (const char* title : {"Machine018", "Machine020", "Machine043", "Machine135", "Machine219"}) {
         enter(title);
         auto& device = dynamic_cast<engine::SilentAudio&>(run.audio());
         float loudest = -100;
