@@ -156,7 +156,9 @@ Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
     const PicturePtr picture = co_await prepare(offer);
     if (!picture) rest(popup);
     if (!picture || !isFree()) co_return _guards->passTurn();
+    if (popup.isGift()) _guards->countTurn(false);  // until they have answered
     co_await show(offer, picture);
+    if (popup.isGift()) _guards->countTurn(true);
 }
 
 void DynamicPopupSubsystem::show(DynamicPopupModel& popup, std::shared_ptr<Timer> timer) {

@@ -110,7 +110,11 @@ void Guards::noteCame(const std::string& name, std::int64_t hour) {
 
 void Guards::passTurn() {
     _isInterrupted = false;
-    noteCame(_cameBefore.first, _cameBefore.second);
+    countTurn(false);
+}
+
+void Guards::countTurn(bool counts) {
+    noteCame(_cameBefore.first, counts ? thisHour() : _cameBefore.second);
 }
 
 bool Guards::hasCome(const std::string& name) const {

@@ -75,6 +75,7 @@ public:
     // days, so that each has its turn.
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption what);
     void passTurn();                              // nothing has come of it: another may have it, and it needn't rest
+    void countTurn(bool counts);                  // whoever leaves the game while it doesn't meets the same again
     bool hasCome(const std::string& name) const;  // in this visit or an earlier one
     Guard holdInterruptions();                    // something of the player's own waits for them
 

@@ -137,12 +137,12 @@ TEST(Interruptions, TakeTurnsFromEveningToEvening) {
 TEST(Interruptions, ComeAgainTheNextEveningWhereNothingHasComeOfThem) {
     const engine::StoppedClock clock;
     Memory account;
-    for (int evening = 0; evening < 2; evening++) {
+    for (int evening = 0; evening < 3; evening++) {
         App app(&account);
         const auto film = app.get<Guards>().waitToInterrupt({"film", [] { return true; }});
         app.seconds(3);
         EXPECT_TRUE(film->isDone());
-        app.get<Guards>().passTurn();
+        evening == 0 ? app.get<Guards>().passTurn() : app.get<Guards>().countTurn(false);  // they leave before it ends
         engine::StoppedClock::advance(std::chrono::hours(24));
     }
 }
