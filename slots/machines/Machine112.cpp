@@ -244,7 +244,9 @@ MACHINE(Machine112, "Three Whispering Wells") {
     tell("MYST",
          "All moss of a spin hides the same. It may hide coins for the wells, too, and each of them may win free "
          "spins.");
-    tell("COIN1", "Its well counts the free spins that it wins: 10 and more. Without this coin you win 7.");
+    tell("COIN1",
+         "Its well counts the free spins that it wins: 10 and more. Without this coin you win 7. Each bet has its "
+         "own wells.");
     tell("COIN2",
          "Its well raises a jackpot. In the free spins that it wins you find tokens: all of one jackpot win it.");
     tell("COIN3", "Its well takes low symbols off the reels of the free spins that it wins.");
