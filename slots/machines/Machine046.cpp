@@ -117,8 +117,9 @@ MACHINE(Machine046, "Stamp Album Society") {
     presets("WILD: 8 15 22 free_game, GRAND ALBUM: 8 15 22 Albums=GRAND, STAMP: 1 17 10, SEVEN: 26 6 7 super_win");
     tell("WILD", "The postmark stands for any symbol on a line but album stamps.");
     tell("MINOR MAJOR GRAND",
-         "A stamp adds 1 free spin to its album, or to those that you play. A full album wins them all, and so do "
-         "postmarks on the first two reels with one or a stamp on the last. Their wins are paid 2, 5 or 10 times.");
+         "A stamp adds 1 free spin to its album of that bet, or to those that you play. A full album wins them all, "
+         "and so do postmarks on the first two reels with one or a stamp on the last. Their wins are paid 2, 5 or 10 "
+         "times.");
     returns(0.9355, 0x8f42c78456dc8f1e);
 }
 

@@ -84,7 +84,7 @@ MACHINE(Machine103, "Seven Wagon Limited") {
     tell("W", "Stands for any seven or bar on the line.");
     tell("W2 W3 W5 W10 W100",
          "Stand for any seven or bar, and multiply the win. In the middle of the line each of them becomes a new wagon "
-         "of the train. Between two wilds, 3X, 5X, 10X and 100X win a jackpot.");
+         "of that bet's train. Between two wilds, 3X, 5X, 10X and 100X win a jackpot.");
     tell("BN",
          "On the line it wins 7 free spins. Each is multiplied by one wagon, and each new wagon brings another free "
          "spin.");

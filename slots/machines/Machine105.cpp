@@ -103,7 +103,8 @@ MACHINE(Machine105, "Starjar Rooftops") {
          "Falls into the jar over its reel. One on each reel holds all three, and the other cells spin again: three "
          "times, and three times anew after each star that joins them. Then all stars pay, and nine pay twice.");
     tell("COLLECT",
-         "Empties the jar over its reel: all stars in it pay. Without a new star a jar fades after 7 spins.");
+         "Empties the jar over its reel: all stars in it pay. Without a new star a jar fades after 7 spins. Each bet "
+         "has its own jars.");
     tell("GOLD_STAR",
          "A red star only lands in respins. After each of them it adds what it is worth to every yellow star.");
     returns(0.9324, 0xf177714e9d742328);

@@ -122,8 +122,9 @@ MACHINE(Machine130, "Cannonball Clara") {
          "Three in full view win 7 free spins, which multiply all wins by 2 to 10. If there are two, they stay, and "
          "the other reel turns again. In free spins two win 2 more and three win 7 more.");
     tell("",
-         "Reels fill the powder keg. When you win free spins, you may light the fuse: the more powder, the likelier "
-         "you win super spins. They are full of wilds.");
+         "Each bet has a powder keg, which the reels fill. When you win free spins, you may light the fuse: the more "
+         "powder, the "
+         "likelier you win super spins. They are full of wilds.");
     returns(0.9301, 0xa78f632847358eec);
 }
 

@@ -32,7 +32,7 @@ MACHINE(Machine161, "Snowpeak Streak") {
     add(StreakLadder{.Steps = "1 2 5 10 25"});
     tell("",
          "Every win takes you a step up the ladder beside the reels, which multiplies the wins of your next spin by up "
-         "to 25. A spin without a win takes you all the way down again.");
+         "to 25. A spin without a win takes you all the way down again. Each bet has its own ladder.");
     tell("WILD", "Stands for any symbol on a line.");
     returns(0.9387, 0x058f122e734864ae);
 }
