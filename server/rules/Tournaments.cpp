@@ -30,10 +30,13 @@ Tournament tournamentAt(const TournamentContent& content, std::int64_t time) {
     return tournament(content, time / ((content.Minutes + content.PauseMinutes) * MINUTE));
 }
 
-// The player in some tournament. Whoever hasn't played in it has no score.
+// The player in some tournament, with the picture that they have now. Whoever hasn't played in it has no score.
 TournamentPlayerInfo entry(const Call& call, const Tournament& tournament) {
-    if (call.player.tournamentNumber == tournament.number) return call.player.tournament;
-    return {.FacebookID = call.player.profile.FacebookID, .IconIndex = call.player.profile.IconIndex};
+    const bool hasPlayed = call.player.tournamentNumber == tournament.number;
+    TournamentPlayerInfo entry = hasPlayed ? call.player.tournament : TournamentPlayerInfo();
+    entry.FacebookID = call.player.profile.FacebookID;
+    entry.IconIndex = call.player.profile.IconIndex;
+    return entry;
 }
 
 // The rivals begin when the player does, so that everyone who comes may win. But they don't wait for those who only

@@ -759,6 +759,8 @@ TEST_F(TournamentTest, IsWonByTheBestScore) {
     };
     EXPECT_EQ(tournament().Place, 1);
     EXPECT_THAT(places(), testing::ElementsAre(1, 2, 3));
+    device.post("postIconIndex", R"({"Value":4})");
+    EXPECT_EQ(tournament().Near[0].IconIndex, 4) << "The player has chosen another picture";
     waitFor("expired");
     EXPECT_TRUE(inbox().empty());
     clock.advance(std::chrono::seconds(5));
