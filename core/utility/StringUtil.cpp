@@ -64,6 +64,11 @@ std::string StringUtil::getNoun(std::int64_t count, std::string_view things) {
     return std::string(things.substr(0, things.size() - (isTry ? 3 : 1))) + (isTry ? "Y" : "");
 }
 
+std::string StringUtil::getTitle(std::string key) {
+    for (char& letter : key) letter = letter == '_' ? ' ' : static_cast<char>(std::toupper(letter));
+    return key;
+}
+
 std::string StringUtil::getFormattedCredits(std::int64_t value) {
     return engine::Locale::current().number(getPriceFormat(value));
 }

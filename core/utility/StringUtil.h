@@ -23,6 +23,9 @@ std::string getAmount(std::int64_t number, std::size_t digits);
 std::string getCount(std::int64_t count, std::string_view things);
 std::string getNoun(std::int64_t count, std::string_view things);
 
+// What players read of something that has only a key: "GOLD JACKPOT" for "gold_jackpot".
+std::string getTitle(std::string key);
+
 // Amounts as the player's device writes them.
 std::string getFormattedCredits(std::int64_t value);
 

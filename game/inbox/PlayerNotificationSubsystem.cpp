@@ -178,7 +178,7 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(InboxItem mes
 }
 
 void PlayerNotificationSubsystem::tellProgressive(const InboxItem& message) {
-    _progressiveWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS),
+    _progressiveWinSignal->dispatch({message.Data.key, message.getRewardedResourceValue(ResourcesKeys::CREDITS),
                                      [this, message] { claimInboxMessage(message, Stage::current().size * 0.5F); }});
 }
 

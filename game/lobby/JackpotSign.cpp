@@ -18,12 +18,6 @@ namespace {
 
 constexpr double turn = 6;  // seconds for each
 
-// "gold_jackpot": "GOLD JACKPOT".
-std::string titleOf(std::string key) {
-    std::ranges::replace(key, '_', ' ');
-    return upperCase(key);
-}
-
 // With which it may be won.
 std::string betsText(const ProgressiveData& jackpot) {
     const std::string least = StringUtil::getPriceFormat(jackpot.MinBet);
@@ -60,7 +54,7 @@ void JackpotSign::onUpdate() {
     const ProgressiveData* data = _progressives->progressives().find(key);
     if (!value || !data) return;
     const std::pair shown(now, _benefits->SiteWideProgressives);  // a casino may have only one
-    if (std::exchange(_shown, shown) != shown) show(titleOf(key), *data);
+    if (std::exchange(_shown, shown) != shown) show(StringUtil::getTitle(key), *data);
     _value->setText(StringUtil::getPriceFormat(*value));
 }
 

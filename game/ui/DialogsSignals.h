@@ -38,6 +38,7 @@ struct ShowNoConnectionSignal : Signal<ShowNoConnectionArgs> {};
 
 // A jackpot that the inbox has brought. Its message is claimed once the player sees it celebrated.
 struct ProgressiveWinSignalArg {
+    std::string Key;
     std::int64_t Number = 0;  // coins
     std::function<void()> OnSeen;
 };

@@ -16,8 +16,9 @@ Routine ShowWinCommand::startExecutionNotInSpinMode() {
 }
 
 Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
-    const auto dialog = _uiManager->present(WidgetName::DialogWinProgressive, Queue | Animated,
-                                            WinDialogData{.Number = Args->Number, .OnSeen = Args->OnSeen});
+    const auto dialog = _uiManager->present(
+        WidgetName::DialogWinProgressive, Queue | Animated,
+        WinDialogData{.Number = Args->Number, .OnSeen = Args->OnSeen, .Reason = StringUtil::getTitle(Args->Key)});
     co_await dialog;
     if (dialog->isError()) co_return;
     _achievementTrackSignal->dispatch(

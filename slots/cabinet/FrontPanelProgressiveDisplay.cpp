@@ -5,15 +5,6 @@
 #include "slots/services/IProgressivesService.h"
 
 namespace pyxa {
-namespace {
-
-// "gold_jackpot": "GOLD JACKPOT".
-std::string titleOf(std::string key) {
-    for (char& letter : key) letter = letter == '_' ? ' ' : static_cast<char>(std::toupper(letter));
-    return key;
-}
-
-}  // namespace
 
 void FrontPanelProgressiveDisplay::initialize(std::vector<ProgressiveInfo> progressives, IProgressivesService& service,
                                               const GlobalBenefitsData& benefits) {
@@ -38,7 +29,7 @@ void FrontPanelProgressiveDisplay::onUpdate() {
     if (!isOffered) return text->setText("");
     if (!_subscription) _subscription = _service->subscribe(_key, ProgSubscriptionPriority::Low);
     const std::int64_t* amount = _service->meters().find(_key);
-    text->setText(titleOf(_key) + (amount ? "  " + StringUtil::getPriceFormat(*amount) : ""));
+    text->setText(StringUtil::getTitle(_key) + (amount ? "  " + StringUtil::getPriceFormat(*amount) : ""));
 }
 
 }  // namespace pyxa

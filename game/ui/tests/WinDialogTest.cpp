@@ -123,9 +123,10 @@ TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
     } goals;
     app.get<WorldAchievementTrackSignal>().addListener<&Goals::track>(goals);
     int claimed = 0;
-    const ProgressiveWinSignalArg jackpot{.Number = 2'500'000, .OnSeen = [&] { claimed++; }};
+    const ProgressiveWinSignalArg jackpot{.Key = "gold_jackpot", .Number = 2'500'000, .OnSeen = [&] { claimed++; }};
     app.get<ProgressiveWinSignal>().dispatch(jackpot);
     app.seconds(2);
+    EXPECT_EQ(dialog()->ReasonText->text(), "GOLD JACKPOT");
     EXPECT_EQ(app.slots.locks, 1);
     app.seconds(10);
     EXPECT_EQ(app.slots.locks, 0);
