@@ -81,6 +81,7 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
     tell("W2", "Stands for any symbol on a line, and doubles its win.");
     tell("BN",
          "In full view it opens the door above its reel and wins what stands there: coins, a jackpot, 10 free spins, "
-         "or BONUS, where you look for three prizes of a kind. Free spins win no further free spins.");
+         "or BONUS, where you look for three prizes of a kind. Free spins win no further free spins. Each bet has its "
+         "own doors.");
     returns(0.8842, 0xa779e31167098b8b);
 }

@@ -26,6 +26,7 @@ MACHINE(Machine141, "Three Teapot Genies") {
     add(Tips{.Says = "WHAT IS IN THE TEAPOTS MOVES ON WITH EACH SPIN. A GENIE IN FULL VIEW OPENS THE ONE ABOVE"});
     tell("BN",
          "In full view the genie opens the teapot above its reel and gives you what is in it: coins, a jackpot, 10 "
-         "free spins, or BONUS, where you look for three treasures of a kind. Free spins win no further free spins.");
+         "free spins, or BONUS, where you look for three treasures of a kind. Free spins win no further free spins. "
+         "Each bet has its own teapots.");
     returns(0.8903, 0x97b88115d0737b0c);
 }
