@@ -38,11 +38,13 @@ private:
     };
 
     void multiply(Spin& spin) {
-        if (spin.reelsCombos().empty() || !_in(spin)) return;
+        const auto isMultiplied = [this](const Combo& win) {
+            return _options.Except.empty() || win.RuleName.find(_options.Except) == std::string_view::npos;
+        };
+        if (std::ranges::none_of(spin.reelsCombos(), isMultiplied) || !_in(spin)) return;
         const double all = _options.AreAllInSight ? multiplyBySight(spin) : 1;
         for (Combo& win : spin.reelsCombos()) {
-            if (!_options.Except.empty() && win.RuleName.find(_options.Except) != std::string_view::npos) continue;
-            win.Factor *= _options.AreAllInSight ? all : timesIn(spin, win);
+            if (isMultiplied(win)) win.Factor *= _options.AreAllInSight ? all : timesIn(spin, win);
         }
     }
     double multiplyBySight(Spin& spin) {
