@@ -66,7 +66,7 @@ public:
         else if (const auto frames = engine::readInteger(word))
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
-            enlarge(static_cast<std::size_t>(wholeNumber(word.substr(1))));
+            _enlarged = static_cast<std::size_t>(wholeNumber(word.substr(1)));
         else if (const auto bet = word.starts_with('@') ? engine::readInteger(word.substr(1)) : std::nullopt)
             machine.frontPanel().setBetMeter(*bet);
         else if (word == "pages")
@@ -81,7 +81,8 @@ public:
 
     engine::PicturePtr develop() {
         if (!_hasPages && (_pictures.size() == 1 || !_stops.empty())) play([&] { _loader.current()->play(); });
-        return _large ? _large : contactSheet();
+        const std::size_t place = _enlarged - 1;  // beyond all, if none is wanted
+        return place < _pictures.size() ? _pictures[place] : contactSheet();
     }
 
 private:
@@ -121,22 +122,13 @@ private:
         _pictures.clear();
         _hasPages = true;
         for (std::size_t page = 0; page < pages.Pages.size(); page++) {
-            _pictures.push_back(_run.picture()->half());
+            shoot();
             if (page + 1 < pages.Pages.size()) _run.click(pages.NextPageButton->object());
             _run.frames(30);
         }
     }
 
-    void enlarge(std::size_t number) {
-        _enlarged = number;
-        if (_pictures.size() == number) _large = _run.picture();  // the last one that was taken
-    }
-
-    void shoot() {
-        const engine::PicturePtr picture = _run.picture();
-        _pictures.push_back(picture->half()->half());
-        if (_pictures.size() == _enlarged) _large = picture;
-    }
+    void shoot() { _pictures.push_back(_run.picture()); }
 
     // The player presses whatever a bonus offers, one thing after the other.
     void press() {
@@ -161,14 +153,19 @@ private:
     }
 
     engine::PicturePtr contactSheet() const {
-        const int width = _pictures[0]->width, height = _pictures[0]->height;
+        const auto small = [this](std::size_t i) {
+            const engine::PicturePtr half = _pictures[i]->half();
+            return _hasPages ? half : half->half();
+        };
+        const int width = small(0)->width, height = small(0)->height;
         const int columns = _hasPages ? 3 : 5;
         const int rows = (static_cast<int>(_pictures.size()) + columns - 1) / columns;
         std::vector<std::uint32_t> pixels(static_cast<std::size_t>(columns * width) * (rows * height));
         for (std::size_t i = 0; i < _pictures.size(); i++) {
             const std::size_t left = i % columns * width, top = i / columns * height;
+            const engine::PicturePtr picture = small(i);
             for (int y = 0; y < height; y++) {
-                std::copy_n(_pictures[i]->row(y), width, pixels.data() + (top + y) * columns * width + left);
+                std::copy_n(picture->row(y), width, pixels.data() + (top + y) * columns * width + left);
             }
         }
         return std::make_shared<engine::Picture>(columns * width, rows * height, std::move(pixels));
@@ -176,10 +173,9 @@ private:
 
     SlotLoader _loader;
     engine::Run _run;
-    std::vector<engine::PicturePtr> _pictures;  // a quarter of the game's size
+    std::vector<engine::PicturePtr> _pictures;
     bool _hasPages = false;
-    std::size_t _enlarged = 0;  // the number of the one that is wanted alone, as large as the game
-    engine::PicturePtr _large;
+    std::size_t _enlarged = 0;             // the number of the one that is wanted alone, as large as the game
     std::vector<std::vector<int>> _stops;  // for the next spins
     int _between = 45;                     // frames from one picture to the next
 };
