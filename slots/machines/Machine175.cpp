@@ -17,6 +17,7 @@ MACHINE(Machine175, "Knitted Hearts Cottage") {
          "Falls into the basket over its reel. One on each reel holds all three, and the other cells spin again: three "
          "times, and three times anew after each heart that joins them. Then all hearts pay, and nine pay twice.");
     tell("COLLECT",
-         "Empties the basket over its reel: all hearts in it pay. Without a new heart they unravel after 7 spins.");
+         "Empties the basket over its reel: all hearts in it pay. Without a new heart they unravel after 7 spins. Each "
+         "bet has its own baskets.");
     tell("GOLD_STAR", "Lands in respins. After each of them it adds what it is worth to every red heart.");
 }
