@@ -5,14 +5,16 @@
 #include "engine/scene/World.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
+#include "game/ui/WinDialog.h"
 #include "platform/device/Global.h"
 #include "slots/machines/Titles.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotWinReactionsSubsystem.h"
 
 namespace pyxa {
 namespace {
 
-constexpr double longestArrival = 10, longestSpin = 500;  // seconds of game time
+constexpr double longestArrival = 10, longestSpin = 500, longestCelebration = 20;  // seconds of game time
 
 }  // namespace
 
@@ -88,6 +90,12 @@ Routine AutoTest::playGame(std::string outcome) {
         if (shown == last) co_return fail(game + " never ends");
         last = shown;
     }
+    // Pressed away as they come: after the test, those of all machines would take an hour.
+    const auto isCelebrated = [this] {
+        for (auto* win : world().find("UI")->getAllBelow<WinDialogWidget>()) win->handlePressDismissButton();
+        return _winReactions->isShowingReactionsComplete();
+    };
+    co_await WaitUntilWithTimeout(isCelebrated, longestCelebration);
 }
 
 BaseSlotGame* AutoTest::machine() const {

@@ -10,6 +10,7 @@ class BaseSlotGame;
 class Guards;
 class ISlotServiceCommon;
 class Navigation;
+class SlotWinReactionsSubsystem;
 
 // Plays machines by itself, in the real casino and with the player's coins: each outcome that a machine has a name for,
 // and then some games as they come. Whatever goes wrong is written down, and the next machine has its turn.
@@ -50,6 +51,7 @@ private:
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<Navigation> _navigation{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
+    Inject<SlotWinReactionsSubsystem> _winReactions{this};
     Inject<WinRefusedSignal> _winRefusedSignal{this};
 
     RoutineHandle _playing;

@@ -13,6 +13,7 @@
 #include "game/navigation/Navigation.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/SlotWinReactionsSubsystem.h"
 #include "tools/qa/console/AutoTest.h"
 #include "tools/qa/console/Pages.h"
 
@@ -119,6 +120,7 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     runUntil([&] { return run.world.time().scale == 16; });
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_EQ(run.world.time().scale, 1);
+    EXPECT_TRUE(game.get<SlotWinReactionsSubsystem>().isShowingReactionsComplete()) << "Wins are celebrated afterwards";
     EXPECT_THAT(test.report(), testing::MatchesRegex("Version .*: bet 1500, 2 games, all outcomes\n"
                                                      "Machine162 Success\nMachine198 Success\n"));
     const auto& slots = game.get<ISlotServiceCommon>();
