@@ -39,11 +39,12 @@ MACHINE(Machine215, "Hundredweight Market") {
     )");
     symbolsAddUp();
     add(Nudges{.Symbols = "WILD100X WILD"});
-    add(NearMisses{.Chance = 0.05, .Stops = "7 7 8, 13 11 8, 17 17 16, 7 7 0"});
+    // Without a wild beside the line, which would be nudged.
+    add(NearMisses{.Chance = 0.05, .Stops = "17 17 18, 13 11 2, 17 7 12, 7 7 0"});
     add(Suspense{.After = "WILD WILD100X, WILD WILD, H7 WILD100X, M7 WILD100X, L7 WILD100X, BAR7 WILD100X"});
     presets("NUDGE: 2 12 6, SEVENS: 7 17 17 super_win, APPLES: 9 1 5 big_win");
     tell("WILD WILD100X",
          "Stand for any symbol on the line. One that stops just above or below is nudged onto it, and the star "
          "multiplies the win by 100.");
-    returns(0.9302, 0x0baf603bd4c3add5);
+    returns(0.9302, 0xa8fe597d74db0aa7);
 }

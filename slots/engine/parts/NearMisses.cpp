@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/NudgeShow.h"
 #include "slots/engine/rules/Evaluators.h"
 #include "slots/engine/rules/Rules.h"
 
@@ -59,6 +60,10 @@ private:
         if (!_fixed.value_or(isDrawn)) return;
         const auto& stops = _stops[_rules.Randomizer.below(static_cast<std::uint32_t>(_stops.size()))];
         for (std::size_t reel = 0; reel < stops.size(); reel++) spin.Reels[reel].stopAt(stops[reel]);
+        // The reels land there at once, wherever others would have been nudged from.
+        for (const auto& decision : spin.Decisions) {
+            if (dynamic_cast<const ReelsNudged*>(decision.get())) decision->IsMade = false;
+        }
     }
 
     const double _chance;

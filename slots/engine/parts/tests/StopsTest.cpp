@@ -35,6 +35,19 @@ TEST(NearMisses, ShowOnlyWhatWinsNothing) {
     }
 }
 
+TEST(NearMisses, LandWithoutANudge) {
+    const auto machine = toy([](ToyMachine& m) {
+        m.symbols("X W Y");
+        m.reels("0 | X:0 X W:0 X:0 Y:0 \n 0 | X X X \n 0 | X X X");  // the first one is always nudged
+        m.lines(1, "WWW 10 all W");
+        m.add(Nudges{.Symbols = "W"});
+        m.add(NearMisses{.Chance = 1, .Stops = "4 0 0"});
+    });
+    const Spin& spin = *machine->play(1).front();
+    EXPECT_EQ(middleRow(spin), "YXX");
+    EXPECT_EQ(dynamic_cast<const Deciding<ReelsNudged>&>(machine->part("Nudges")).in(spin), nullptr);
+}
+
 TEST(NearMisses, StopsThatWinAreAFaultOfTheMachine) {
     const std::pair<std::string_view, std::string> cases[] = {
         {"1 1 0, 1 1 1", "'1 1 1' is no near miss: it wins 'AAA'"},
