@@ -130,7 +130,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
                      .In = "FreeSpins",
                      .IsForReel = true,
                      .SeenWhen = DrawnSymbols::Seen::Winning});
-    add(WildFactors{.Wilds = "WILD2X:2 WILD3X:3", .Except = "SCAT1", .AreAllInSight = true, .In = "FreeSpins"});
+    add(WildFactors{.Wilds = "WILD2X:2 WILD3X:3", .AreAllInSight = true, .In = "FreeSpins"});
     add(ValuedCoins{.Coin = "SCAT2",
                     .Values = "1:370000 2:350000 3:98000 4:35000 5:20000 10:10000 15:2000 20:2000 50:2500 MINI:40000 "
                               "MINOR:14000 MAJOR:1000"});
@@ -150,8 +150,8 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     presets(outcomes);
     presets("free", outcomes);
     tell("WILD WILD2X WILD3X",
-         "Stands for any picture or letter. In free spins every wild in sight doubles or trebles all wins but those of "
-         "drums.");
+         "Stands for any picture or letter. In free spins every wild in sight doubles or trebles all wins, also "
+         "those of drums.");
     tell("SCAT1",
          "Three, four or five drums pay 2, 10 or 20 times your bet and win 8, 15 or 20 free spins. In these, two drums "
          "are enough for 5 more. In respins they don't count.");
@@ -161,7 +161,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     tell("PIC1",
          "Old Grumble gathers the coins of each bet. The more he has, the sooner they wake him, and then he starts the "
          "respins himself. You may also wake him for a price, which falls as his heap grows.");
-    returns(0.9436, 0xc670d9fa11613b78);
+    returns(0.9429, 0xc7fdcfd40f878c1d);
 }
 
 namespace pyxa {

@@ -49,6 +49,17 @@ TEST(Machines, ARoundOfTheLastFreeSpinBelongsToThem) {
     }
 }
 
+// In free spins, as all other wins.
+TEST(Machine003, MultipliesWhatDrumsPayByEveryWildInSight) {
+    Rules machine(*findTitle("Machine003"));
+    machine.part("DrawnSymbols").force("WILD3X");
+    const std::vector<int> threeDrums{13, 46, 27, 27, 10}, andTwoWilds{26, 50, 27, 41, 24};
+    machine.force({threeDrums, andTwoWilds});
+    const Rules::Game spins = machine.play(100);
+    EXPECT_EQ(spins[0]->getCombo("SCAT1_3")->Factor, 2);
+    EXPECT_EQ(spins[1]->getCombo("SCAT1_3")->Factor, 2 * 3 * 3);
+}
+
 TEST(Machine024, PaysWhatTheTrumpetCallsOnOtherLinesAlone) {
     Rules machine(*findTitle("Machine024"));
     struct {
