@@ -209,7 +209,13 @@ public:
         const std::string picture = MachineArt::of(game.Look.Art).name("wheel");
         _place = addWheelPlace(game.object(), std::move(steps), game.Look, picture, {-330, 0});
         // The panels on that side make room for what has such a name.
-        addPage(Skin::addObject(_place->object(), "Passport/right", {500, -20}, page));
+        SceneObject& passport = Skin::addObject(_place->object(), "Passport/right", {500, -20}, page);
+        addPage(passport);
+        _close = Skin::addCloseButton(passport).object();
+        _close->add<Canvas>(270);               // before the top bar, whose MENU would hear of Escape first
+        _close->place.scale = {1.5F, 1.5F, 1};  // it is seen from afar
+        _close->getOrAdd<Button>().clicked.add<&WorldTourShow::pressClose>(*this);
+        _close->setActive(false);
         _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
         SceneObject& map = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
@@ -263,20 +269,18 @@ private:
 
     const Town& town(int number) const { return _rule.Towns[static_cast<std::size_t>(number)]; }
 
-    // Where the player is, for a while. Whoever plays on has seen enough.
+    // Where the player is, until they close it or play on.
     void openMap(Button&) {
-        if (game().isBusy() || game().isAutoSpin() || _map.isRunning()) return;
-        _map = start(showMap());
-    }
-    Routine showMap() {
+        if (game().isBusy() || game().isAutoSpin() || _close->active()) return;
         openPage(town(_rule.present()), _rule.behind());
-        co_await _place->lookUp();
-        co_await seconds(4);
-        co_await _place->lookDown();
+        _close->setActive(true);
+        _lookingUp = start(_place->lookUp());
     }
+    void pressClose(Button&) { closeMap(); }
     void closeMap() {
-        if (!_map.isRunning()) return;
-        _map.stop();
+        if (!_close->active()) return;
+        _close->setActive(false);
+        _lookingUp.stop();
         _place->leave();
     }
 
@@ -382,7 +386,8 @@ private:
     Ref<Label> _town, _foot;
     std::vector<Field> _fields;
     Ref<WinPopUp> _win;
-    RoutineHandle _map;
+    Ref<SceneObject> _close;  // for the map
+    RoutineHandle _lookingUp;
     bool _isOn = false;
 };
 
