@@ -29,6 +29,7 @@ void addBackground(SceneObject& machine, const SlotThinConfigAsset& look) {
     // What moves there does so round the middle of its own picture, also before the other light of free spins.
     SceneObject& moves = Skin::addObject(machine, "Moves", {}, screen);
     moves.add<Canvas>(-98);
+    moves.add<ClipArea>();  // a sun's rays end with its sky, also where a high window shows more
     constexpr std::pair<const char*, const char*> moving[] = {
         {"sways", "move: sway loop"}, {"turns", "move: mill loop"}, {"flickers", "move: flicker loop"}};
     for (const auto& [piece, clip] : moving)
