@@ -45,7 +45,7 @@ MACHINE(Machine201, "Century Tollhouse") {
     tell("WILD",
          "Stands for any symbol on the line. One that stops right above or below the line is nudged onto it. One pays "
          "at least 2 times your bet, and two pay at least 5 times.");
-    tell("WILD100X", "The same, and it multiplies wins of three symbols by 100.");
+    tell("WILD100X", "The same, and it multiplies wins of three symbols by 100. Several add up.");
     returns(0.9293, 0x547d51b7f9ae568d);
 
     forOthers(2);
