@@ -58,7 +58,8 @@ MACHINE(Machine041, "Sunrise Moonset") {
     add(PaidOnce{.OnLine = "SUN MOON ANY_SUN_MOON", .Anywhere = "ANYWHERE"});
     add(FreeSpins{.When = "any=3 SCATTERS", .Times = 2});
     tell("SUN MOON",
-         "Stand for any symbol on a line. Three of them in full view win 10 free spins. All their wins are doubled.");
+         "Stand for any symbol on a line. Three of them in full view pay on a line or anywhere, never both, and win 10 "
+         "free spins. All wins of these are doubled.");
     returns(0.9359, 0x2bc897561fe12fed);
 
     forOthers(2);
