@@ -4,6 +4,7 @@
 #include "app/session/StatsKeys.h"
 #include "game/account/InputDialog.h"
 #include "game/account/PlayerProfile.h"
+#include "game/navigation/Navigation.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 
@@ -23,9 +24,10 @@ void EmailPrompt::onMachineLeft(const SlotGameExitArgs&) {
     if (!wasAsked && _stats->getStat(StatsKeys::WAGER_COUNT) >= enoughGames) _asking = start(ask());
 }
 
-// Who has seen it was asked, whatever they answer.
+// In the lobby, and not at the next machine. Who has seen it was asked, whatever they answer.
 Routine EmailPrompt::ask() {
-    const auto turn = _guards->waitToInterrupt({"email", [] { return true; }});
+    const auto isInLobby = [this] { return _navigation->place().Destination != NavigationState::Slot; };
+    const auto turn = _guards->waitToInterrupt({"email", isInLobby});
     co_await turn;
     using enum WidgetDisplayOptions;
     const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };

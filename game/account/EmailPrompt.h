@@ -8,6 +8,7 @@ namespace pyxa {
 class Guards;
 class IPyxaUIManager;
 class IStatsService;
+class Navigation;
 
 // Asks those who have played a while, once, where the house may write to them.
 class EmailPrompt : public Service {
@@ -21,6 +22,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
+    Inject<Navigation> _navigation{this};
     Inject<PostEmailSignal> _postEmailSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
     RoutineHandle _asking;

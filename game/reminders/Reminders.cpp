@@ -2,6 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "game/bonuses/DailyBonus.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/ui/Guards.h"
 #include "game/ui/OfferTriggers.h"
@@ -45,8 +46,12 @@ void Reminders::onTriggered(const DynamicPopupTriggeringArgs& moment) {
     if (_localData->get(ASKED, std::int32_t{0}) < mostOften) _asking = start(invite());
 }
 
+// Whoever has gone on to a machine isn't kept from it.
 Routine Reminders::invite() {
-    const auto turn = _guards->waitToInterrupt({"reminders", [this] { return !_firstSteps->areLeft(); }});
+    const auto suits = [this] {
+        return !_firstSteps->areLeft() && _navigation->place().Destination != NavigationState::Slot;
+    };
+    const auto turn = _guards->waitToInterrupt({"reminders", suits});
     co_await turn;
     co_await offer();
 }

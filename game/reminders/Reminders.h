@@ -12,6 +12,7 @@ class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
 class LocalDataService;
+class Navigation;
 
 // Tells players who do something else meanwhile that their daily bonus is ready, if they want that. They are asked
 // after their wheel, twice at most for each version of the game.
@@ -37,6 +38,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<LocalDataService> _localData{this};
+    Inject<Navigation> _navigation{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

@@ -112,6 +112,10 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());
     player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 100);
     leaveMachine();
+    player.enter("Machine162");
+    player.run.frames(600);
+    EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());  // it waits for the lobby
+    leaveMachine();
     shown<InputWidget>(player);
     EXPECT_FALSE(PlayerProfile::isEmail("robin@example"));
     type(player, "robin@example.org");
