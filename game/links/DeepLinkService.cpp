@@ -45,7 +45,11 @@ Routine DeepLinkService::follow(DeepLinkContainer link) {
         _destination = link.destination();
     }
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
-    if (const auto destination = takeDestination()) co_await lead(*destination);
+    if (const auto destination = takeDestination()) {
+        co_await lead(*destination);
+    } else if (const auto closed = std::exchange(_destination, std::nullopt)) {
+        co_await refuse(*closed);
+    }
     if (!link.RewardToken.empty()) co_await claim(link);
 }
 
@@ -73,6 +77,15 @@ Routine DeepLinkService::lead(LoginDestinationModel::Destination place) {
     } else {
         co_await _navigation->visit(place.WorldID, place.SlotID);
     }
+}
+
+// Whoever has followed a link learns why it leads nowhere.
+Routine DeepLinkService::refuse(LinkDestination place) {
+    const auto turn = _guards->waitForTurn("Link");
+    co_await turn;
+    const SlotData* machine = place.IsSlot ? _worldMap->getSlot(place.Id) : nullptr;
+    co_await ask(*_uiManager, {.Message = machine ? machine->Name + " stands in a world that you have yet to open."
+                                                  : "This link leads to no place that is open to you."});
 }
 
 // A server that can't be reached has decided nothing: the same link may be followed again.

@@ -38,6 +38,7 @@ private:
     Routine follow(DeepLinkContainer link);
     static Task<DeepLinkContainer> resolve(std::string shortUrl);
     Routine lead(LoginDestinationModel::Destination place);
+    Routine refuse(LinkDestination place);
     Routine claim(DeepLinkContainer link);
     Routine give(DeepLinkContainer link, std::vector<Resource> gift);
 

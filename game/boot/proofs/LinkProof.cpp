@@ -36,6 +36,14 @@ TEST(Links, ReachTheGameThatRuns) {
                    !isOpen("TargetPopup");
         });
     }
+    for (const auto& [link, answer] : {std::pair("pyxaslots://open?slot=Machine003", "world that you have yet to open"),
+                                       {"pyxaslots://open?slot=Machine999", "no place that is open to you"}}) {
+        EXPECT_TRUE(LinkDoor::handOver(folder.path, link));
+        player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
+        EXPECT_NE(player.sees<AlertWidget>()->MessageText->text().find(answer), std::string::npos);
+        player.press(player.sees<AlertWidget>()->PositiveButton);
+        player.waitUntil([&] { return player.sees<AlertWidget>() == nullptr; });
+    }
     EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?reward_link=a-coin-from-glim"));
     player.waitUntil([&] {
         player.answer();
