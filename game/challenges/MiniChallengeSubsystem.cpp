@@ -181,7 +181,13 @@ void MiniChallengeSubsystem::onTrack(const MiniChallengeTrackData& event) {
     const bool counts = event.Type == _type && _challenge.Status == STATUS_STARTED && secondsLeft() > 0 && countsHere();
     if (!counts || isReached()) return;
     setProgress(MiniChallengeUtility::progressAfter(event, _challenge.Progress, _challenge.Target));
-    if (isReached()) _notifications->fetchInbox();
+    if (isReached()) start(fetchReward());
+}
+
+// It is there once the server knows the game that was the last step. A new level that came with that game goes first.
+Routine MiniChallengeSubsystem::fetchReward() {
+    co_await until([this] { return !_wagers->hasPendingOrActiveRequests(); });
+    co_await _notifications->fetchInbox();
 }
 
 // While no game is played, its count is the right one. Once it has seen the last step, the reward is in the inbox.

@@ -73,6 +73,7 @@ private:
     void setProgress(std::int64_t progress);
     bool isReached() const { return isMiniChallengeActive() && _challenge.Progress >= goal(); }
     bool countsHere() const;
+    Routine fetchReward();
     Routine begin();
     void introduceOne();
     Routine introduce();
