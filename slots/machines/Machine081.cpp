@@ -7,7 +7,7 @@ MACHINE(Machine081, "Comet Vault") {
           .Buttons = "#e0482e",
           .InfoButton = "#6a3ad0",
           .BackgroundMain = "#ff7a3a",
-          .Symbols = "* ink=#120a2a metal=ti; BAR3 ingot3; BAR2 ingot2; BAR1 ingot1",
+          .Symbols = "* ink=#120a2a metal=ti; BAR3 ingot3; BAR2 ingot2; BAR1 ingot1; CHIP prize",
           .Wheel = "silver @seven #3a2496 #d84a2a",
           .WheelGuests = "particle/star flies",
           .Music = "machine_music_space",
