@@ -21,6 +21,8 @@ constexpr OfferButtonLook LOOKS[] = {{"special_offer", "OFFER", "symbol", "gift"
                                      {"whats_hot_today", "HOT", "symbol", "flame", "#e0601c"}};
 static_assert(std::ranges::equal(LOOKS, OFFER_BUTTONS, {}, &OfferButtonLook::Key));
 
+constexpr std::int64_t betweenQuestions = 3'600'000;  // milliseconds
+
 }  // namespace
 
 const OfferButtonLook* OfferButtonLook::find(std::string_view key) {
@@ -41,7 +43,8 @@ Routine OfferButton::choose() {
         const DynamicPopupTriggersData* trigger = triggerOf(popup);
         if (trigger && now < trigger->OfferButtonEndAt && _filter->isSound(popup)) co_return show(popup, *trigger);
     }
-    for (DynamicPopupModel* popup : _filter->choose(_popups->popUps(), {TriggerType::offer_button}, now)) {
+    const auto offers = _filter->choose(_popups->popUps(), {TriggerType::offer_button}, now);
+    for (DynamicPopupModel* popup : offers) {
         DynamicPopupTriggersData& trigger = *triggerOf(*popup);
         if (trigger.OfferButtonEndAt != 0) continue;
         if (trigger.OfferButtonHasTimer) {
@@ -56,6 +59,21 @@ Routine OfferButton::choose() {
         }
         co_return show(*popup, trigger);
     }
+    if (!offers.empty()) start(chooseLater());
+}
+
+// All of them rest, and only the casino knows until when. Whoever leaves the game open finds the next one there, too.
+Routine OfferButton::chooseLater() {
+    co_await until([this] { return _popups->now() >= _askedAt + betweenQuestions; });
+    Reply<ListOf<DynamicPopupData>> reply;
+    co_await untilAnswered([&] { return reply = _api->getDynamicPopupConfiguration(); });
+    _askedAt = _popups->now();
+    const auto renewed = reply->result().Data.value_or(ListOf<DynamicPopupData>()).Items;
+    for (DynamicPopupModel& popup : _popups->popUps()) {
+        const auto same = std::ranges::find(renewed, popup.ID, &DynamicPopupData::ID);
+        if (same != renewed.end()) popup.Triggers = same->Triggers;
+    }
+    start(choose());
 }
 
 DynamicPopupTriggersData* OfferButton::triggerOf(DynamicPopupModel& popup) const {

@@ -32,6 +32,7 @@ protected:
 private:
     void onConfigured() { start(choose()); }
     Routine choose();
+    Routine chooseLater();
     DynamicPopupTriggersData* triggerOf(DynamicPopupModel& popup) const;
     void show(DynamicPopupModel& popup, const DynamicPopupTriggersData& trigger);
     void build(const OfferButtonLook& look);
@@ -51,6 +52,7 @@ private:
     Ref<Label> _time;
     std::shared_ptr<Timer> _timer;
     DynamicPopupModel* _owner = nullptr;
+    std::int64_t _askedAt = 0;  // whether one has rested
     bool _isInLobby = false;
 };
 

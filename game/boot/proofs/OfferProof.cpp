@@ -243,6 +243,21 @@ TEST_F(Offers, HaveNoButtonWhileTheirGiftRests) {
     EXPECT_TRUE(hasButton());
 }
 
+// One evening they see its time run out. Then the computer sleeps until the next.
+TEST_F(Offers, HaveTheirButtonEachDayForWhoLeavesTheGameOpen) {
+    const engine::ExpectErrors errors;  // the session ends in the night
+    OfferedPlayer guest(newcomer());
+    const auto hasButton = [&] { return guest.run.world.find("OfferButton") != nullptr; };
+    guest.waitUntil(hasButton);
+    StoppedClock::advance(std::chrono::hours(5));
+    guest.waitUntil([&] { return !hasButton(); });
+    StoppedClock::advance(std::chrono::hours(16));
+    guest.waitUntil(hasButton);
+    Ref<SceneObject> former = *guest.run.world.find("OfferButton");
+    StoppedClock::advance(std::chrono::hours(24));
+    guest.waitUntil([&] { return !former && hasButton(); });
+}
+
 TEST_F(Offers, Look) {
     OfferedPlayer guest(newcomer());
     guest.game.get<GlobalBenefitsData>().BingoGame = true;
