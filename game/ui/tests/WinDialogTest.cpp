@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/testing/ExpectErrors.h"
+#include "engine/ui/TextField.h"
 #include "game/ui/SystemDialogs.h"
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
@@ -50,6 +51,15 @@ TEST_F(WinDialogs, OneTapOfTheSpaceBarIsEnough) {
     EXPECT_FALSE(dialog()->isDismissed());
     app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
     EXPECT_TRUE(dialog()->isDismissed());
+}
+
+TEST_F(WinDialogs, ASpaceInATextIsNoTap) {
+    win(125'000);
+    app.seconds(2);
+    app.run.world.addRoot("Line").add<TextField>("", TextStyle());
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
+    EXPECT_FALSE(dialog()->isDismissed());
 }
 
 TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
