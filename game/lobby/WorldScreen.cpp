@@ -58,6 +58,7 @@ void Arc::add(SceneObject& machine) {
 
 void Arc::turnTo(float machine, bool atOnce) {
     _coming = nullptr;
+    _popups.release();
     _target = std::clamp(machine, 0.0F, static_cast<float>(std::max(0, count() - 1)));
     if (atOnce) _position = _target;
 }
@@ -68,10 +69,11 @@ void Arc::turnTo(std::string_view machine) {
     if (found != _machines.end()) turnTo(static_cast<float>(found - _machines.begin()), true);
 }
 
-// It comes to the front, and opens there unless the player turns on.
+// It comes to the front, and opens there unless the player turns on. What else is to be told waits until they sit.
 void Arc::onMachine(Button& machine) {
     turnTo(static_cast<float>(std::ranges::find(_machines, &machine.object()) - _machines.begin()));
     _coming = machine;
+    _popups = _guards->holdPopups("A machine comes to the front");
 }
 
 bool Arc::wants(PointerEvent::Kind kind) const {
@@ -90,7 +92,9 @@ void Arc::onUpdate() {
     _position = std::lerp(_position, _target, std::min(1.0F, world().time().unscaledDelta * 14));
     if (std::abs(_position - _target) < 0.01F) _position = _target;
     arrange();
-    if (_position == _target && _coming) chosen(*std::exchange(_coming, nullptr));
+    if (_position != _target || !_coming) return;
+    const Guard popups = std::move(_popups);
+    chosen(*std::exchange(_coming, nullptr));
 }
 
 void Arc::arrange() {
@@ -212,6 +216,7 @@ void WorldScreen::buildMachines(const WorldData& world) {
     SceneObject& stage = Skin::addObject(object(), "Machines", {}, Stage::drawn);
     stage.add<Panel>().color.a = 0;
     _arc = stage.add<Arc>();
+    _injector->inject(*_arc);
     _arc->reach = isWhole ? 2.6F : 1.6F;
     _arc->chosen.add<&WorldScreen::onMachine>(*this);
     for (const PanelDynamicConfigData& panel : world.Panels) {

@@ -34,7 +34,7 @@ class WorldMapSubSystem;
 
 // The machines of a world on a stage. One stands in front; a drag or the wheel brings the others there, and a click
 // does so to open them.
-class Arc : public Component, public PointerTarget {
+class Arc : public Component, public PointerTarget, public Injectable {
 public:
     Event<Button&> chosen;  // it stands in front by then
     float reach = 2.6F;     // how far from it machines are seen
@@ -54,8 +54,11 @@ private:
     void onMachine(Button& machine);
     void arrange();
 
+    Inject<Guards> _guards{this};
+
     std::vector<Ref<SceneObject>> _machines;
     Ref<Button> _coming;  // opens in front
+    Guard _popups;        // wait until it does
     float _position = 0, _target = 0;
     int _shownFront = -1;
 };

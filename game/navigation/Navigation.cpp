@@ -19,6 +19,7 @@ using enum NavigationState;
 constexpr double longestLoading = 20;  // seconds
 constexpr float longestStill = 0.8F;   // who waits longer sees what loads
 constexpr float dissolving = 0.25F;
+constexpr const char* onTheWay = "On the way";
 constexpr const char* closedPlace = "This place is closed at the moment. Please come back a little later.";
 
 bool isSame(const WorldNavigationMoveArgs& a, const WorldNavigationMoveArgs& b) {
@@ -84,6 +85,7 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
 
 std::shared_ptr<Operation<>> Navigation::visit(std::string worldId, std::string slotId, NavigationTrigger trigger) {
     if (_isThere && isSame({Slot, slotId}, place())) co_return Success{};
+    const Guard popups = _guards->holdPopups(onTheWay);
     const auto arrival = goTo(World, std::move(worldId), trigger);
     co_await arrival;
     if (arrival->isError()) co_return Failure{arrival->error()};
@@ -128,6 +130,7 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
     _navigationMoveStartedSignal->dispatch(to);
     Screen& screen = build(to);
     const Guard lock = _guards->lockScreen(screen.title().empty());
+    Guard popups = _guards->holdPopups(onTheWay);  // arriving would close them
     const Guard loading = showLoading(screen);
     co_await endOfFrame();  // whoever sent the player there has finished by then
     if (move == _moves) {
@@ -141,6 +144,7 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
         if (move == _moves && loaded->isError()) co_return Failure{loaded->error()};
     }
     if (move != _moves) co_return Failure{"The player went elsewhere"};
+    popups.release();
     arrive();
     co_return Success{};
 }

@@ -143,6 +143,16 @@ TEST_F(Journey, ALaterWishTakesThePlaceOfOneThatIsOnItsWay) {
     EXPECT_EQ(back(), "-wairport m ");
 }
 
+TEST_F(Journey, WhatIsToBeToldWaitsUntilTheyArrive) {
+    go(Map);
+    navigation->visit("far", "far");
+    const auto goal = app.get<Guards>().waitForTurn("Goal");
+    app.seconds(9);
+    EXPECT_FALSE(goal->isDone()) << "nor in the world that they only pass";
+    app.seconds(2);
+    EXPECT_TRUE(goal->isDone());
+}
+
 TEST_F(Journey, IsSilentWhileAPlaceLoads) {
     auto& music = app.get<IMusicService>();
     const AudioHandler lobby = music.playClip("lobby_music");
