@@ -227,7 +227,7 @@ void TournamentPanel::onFold(Button&) {
 }
 
 void TournamentPanel::fold(bool isFolded) {
-    _isFolded = isFolded;
+    if (std::exchange(_isFolded, isFolded) == isFolded) return;
     _panel->setActive(true);
     _panel->place.position = isFolded ? here : away;
     world().tweens().killAll(*_panel);

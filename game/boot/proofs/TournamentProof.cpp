@@ -129,6 +129,14 @@ TEST(Tournament, LeavesTheCardOfPaysInSight) {
     player.look("tournament-unfolded");
     EXPECT_TRUE(panel.active());
     EXPECT_EQ(card->color.a, 0);
+
+    player.click("FoldTournament");
+    player.run.frames(120);
+    player.enter("Machine162");  // which leaves room for it
+    for (int frame = 0; frame < 120; frame++) {
+        player.run.frames(1);
+        ASSERT_FALSE(panel.active()) << "It flashes past those who have folded it";
+    }
     player.game.end(player.run);
 }
 
