@@ -64,7 +64,7 @@ const StreetLook& lookOf(std::string_view world) {
          {0xa8243c, 0xf4702c, 0xffdc7c},
          1010,
          {{"one", {0, 478}, {76, 76}, {.seconds = 1.1F, .turn = -150, .drift = {0, 12}}, 96},
-          {"two", {283, 190}, {130, 130}, {.turn = -40}}}},
+          {"two", {1150, 190}, {130, 130}, {.turn = -40}}}},
         {"vegas_shows",
          {0x2a0414, 0x5a0a24, 0x8a1430},
          1100,
