@@ -20,6 +20,7 @@
 #include "engine/storage/Folders.h"
 #include "game/account/InputDialog.h"
 #include "game/account/PlayerProfile.h"
+#include "game/bingo/BingoSubsystem.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
@@ -156,6 +157,12 @@ void turnLuckyWheel(const Game& game) {
                .Total = 16'000'000});
 }
 
+// With its card, which players of the first levels don't have yet.
+Task<> openBingo(const Game& game) {
+    co_await game.get<BingoSubsystem>().load();
+    present(game, WidgetName::BingoGame)();
+}
+
 void tellNewVersion(const Game& game) {
     game.get<Config>().OptionalUpdate = true;
     game.get<CommandsExecutor>().execute<PerformVersionCheckCmd>(false);
@@ -199,7 +206,7 @@ Entries dialogs(const Game& game) {
         {"Gift", present(game, GiftRewardPopup, GiftWidgetData{.Gift = ResourcesKeys::HUGE_GIFT, .Credits = 777'000})},
         {"Challenge", present(game, MCDialogCurrentInfo, MiniChallengeDialogData())},
         {"Boxes", [&game] { game.get<MiniGameSubsystem>().showGame("Debug"); }},  // if there are some
-        {"Bingo", present(game, BingoGame)},
+        {"Bingo", [&game] { openBingo(game); }},
         {"Film", present(game, Film, FilmData{.Machines = {"Machine001", "Machine003"}})},
         {"Alert", present(game, DialogAlert, ShowAlertArgs{.Message = "Is all well?", .Title = "ALERT"})},
         {"Test CoinsTrail", [&game] { flyCoins(game); }},
