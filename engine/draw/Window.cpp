@@ -20,6 +20,8 @@ struct Window::Display {
     SDL_Window* window;
     Clock::time_point due = Clock::now();
     std::vector<std::uint32_t> resized;
+    SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
+    bool isHand = false;
 
     Vec2 size() const {
         int w = 0, h = 0;
@@ -160,6 +162,11 @@ void Window::show(const Surface& surface) {
 
 Vec2 Window::size() const {
     return _display->size();
+}
+
+void Window::showHand(bool isHand) {
+    if (std::exchange(_display->isHand, isHand) != isHand)
+        SDL_SetCursor(isHand ? _display->hand : SDL_GetDefaultCursor());
 }
 
 void Window::letScreenSleep(bool mayItSleep) {

@@ -19,6 +19,7 @@ public:
     Vec2 size() const;
     std::vector<InputEvent> events(Vec2 frame);  // since the last call; a frame is so large in their units
     void show(const Surface& surface);           // waits for the frame's turn, 60 a second
+    void showHand(bool isHand);                  // as the pointer, instead of an arrow
     void letScreenSleep(bool mayItSleep);        // at first it may not
     void raise();                                // before other windows
 

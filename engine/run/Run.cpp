@@ -192,6 +192,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
         last = now;
         if (run.hasComeForward()) window->raise();
         surface->draw(run.stage.frame());
+        window->showHand(run.stage.isOverButton());
         window->letScreenSleep(!run.world.isScreenKeptAwake());
         window->show(*surface);
     }

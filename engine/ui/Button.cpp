@@ -6,12 +6,12 @@
 
 namespace engine {
 
-bool Button::canBeUsed() const {
+bool Button::canBeClicked() const {
     return interactable && isInteractable(object());
 }
 
 void Button::click() {
-    if (!canBeUsed()) return;
+    if (!canBeClicked()) return;
     Stage::current().clicked(*this);
     clicked(*this);
 }
@@ -30,7 +30,7 @@ void Button::onPointer(const PointerEvent& event) {
             _isOver = false;
             break;
         case PointerEvent::Kind::Down:
-            if (!canBeUsed()) break;
+            if (!canBeClicked()) break;
             _isHeld = true;
             pressed(*this);
             break;
@@ -48,7 +48,7 @@ void Button::onPointer(const PointerEvent& event) {
 }
 
 void Button::onUpdate() {
-    const float wanted = _isHeld ? 1.0F : _isOver && canBeUsed() ? -0.5F : 0.0F;
+    const float wanted = _isHeld ? 1.0F : _isOver && canBeClicked() ? -0.5F : 0.0F;
     _depth += (wanted - _depth) * std::min(1.0F, world().time().unscaledDelta * 20);
     if (std::abs(_depth - wanted) < 0.01F) _depth = wanted;
     const float light = std::max(0.0F, -_depth) * 0.3F;

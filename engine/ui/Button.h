@@ -23,10 +23,9 @@ public:
     void onDisable() override;
     bool wants(PointerEvent::Kind kind) const override;
     void onPointer(const PointerEvent& event) override;
+    bool canBeClicked() const override;
 
 private:
-    bool canBeUsed() const;
-
     bool _isHeld = false;
     bool _isOver = false;
     float _depth = 0;  // how far it is pressed, 0 to 1

@@ -25,6 +25,7 @@ public:
     virtual ~PointerTarget() = default;
     virtual bool wants(PointerEvent::Kind kind) const = 0;
     virtual void onPointer(const PointerEvent& event) = 0;
+    virtual bool canBeClicked() const { return wants(PointerEvent::Kind::Click); }  // just now
 };
 
 }  // namespace engine

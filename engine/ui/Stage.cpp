@@ -228,6 +228,15 @@ SceneObject* Stage::at(Vec2 screen) {
     return topmost(screen);
 }
 
+// Things come and go under a pointer that rests.
+bool Stage::isOverButton() {
+    const SceneObject* over = _isInputEnabled ? targetOf(at(_last), PointerEvent::Kind::Click) : nullptr;
+    return over && std::ranges::any_of(over->components(), [](const auto& component) {
+               const auto* target = dynamic_cast<const PointerTarget*>(component.get());
+               return target && component->isActive() && target->canBeClicked();
+           });
+}
+
 std::vector<Rect> Stage::buttons() {
     constexpr float largest = 40'000;  // square pixels
     arrange();

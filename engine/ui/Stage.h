@@ -46,6 +46,7 @@ public:
     Vec2 toObject(const SceneObject& object, Vec2 screen) const;  // what lies there, counted from its pivot
     Rect areaOf(const SceneObject& object) const;                 // on the screen
     SceneObject* at(Vec2 screen);                                 // the topmost object that takes the pointer there
+    bool isOverButton();                                          // whether a click would do something
     std::vector<Rect> buttons();  // where something can be pressed; whole machines and places of the map don't count
 
 private:

@@ -86,7 +86,7 @@ GiftBox& GiftBox::build(SceneObject& parent, Vec2 foot, float scale, int look) {
 }
 
 void GiftBox::onUpdate() {
-    const bool isChosen = _isOver && !_isOpen && isInteractable(object());
+    const bool isChosen = _isOver && canBeClicked();
     const float step = std::min(1.0F, world().time().unscaledDelta * 14);
     _rim->color.a += ((isChosen ? 1.0F : 0.0F) - _rim->color.a) * step;
     _body->place.position.y += (90 + (isChosen ? 14.0F : 0.0F) - _body->place.position.y) * step;
@@ -97,10 +97,14 @@ bool GiftBox::wants(PointerEvent::Kind kind) const {
     return kind == Kind::Enter || kind == Kind::Exit || kind == Kind::Click;
 }
 
+bool GiftBox::canBeClicked() const {
+    return !_isOpen && isInteractable(object());
+}
+
 void GiftBox::onPointer(const PointerEvent& event) {
     if (event.kind != PointerEvent::Kind::Click) {
         _isOver = event.kind == PointerEvent::Kind::Enter;
-    } else if (!_isOpen && isInteractable(object())) {
+    } else if (canBeClicked()) {
         clicked(*this);
     }
 }

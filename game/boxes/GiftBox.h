@@ -29,6 +29,7 @@ public:
     void onUpdate() override;
     bool wants(PointerEvent::Kind kind) const override;
     void onPointer(const PointerEvent& event) override;
+    bool canBeClicked() const override;
 
 private:
     void addAmount(const std::vector<std::string>& words);

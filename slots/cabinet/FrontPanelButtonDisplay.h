@@ -54,6 +54,7 @@ public:
     void onDisable() override;
     bool wants(PointerEvent::Kind kind) const override;
     void onPointer(const PointerEvent& event) override;
+    bool canBeClicked() const override { return _look != Disabled; }
 
 private:
     Routine waitForHold();

@@ -188,6 +188,20 @@ TEST_F(StageTest, AButtonIsClickedWhereItWasPressed) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(StageTest, ThePointerKnowsWhatCanBeClickedWhileItRests) {
+    SceneObject& object = panel(nullptr, {0, 0}, {100, 100});
+    Button& made = button(panel(&object, {0, 0}, {50, 50}));
+    world.step(0.01F, {{.kind = InputEvent::Kind::PointerMove, .position = {160, 100}}});
+    EXPECT_FALSE(stage.isOverButton());
+    world.step(0.01F, {{.kind = InputEvent::Kind::PointerMove, .position = {200, 100}}});
+    EXPECT_TRUE(stage.isOverButton());
+    made.interactable = false;
+    EXPECT_FALSE(stage.isOverButton());
+    made.interactable = true;
+    panel(nullptr, {0, 0}, {400, 200});  // a dialog opens
+    EXPECT_FALSE(stage.isOverButton());
+}
+
 // Whoever double-clicks a machine in the menu must not spin it as well.
 TEST_F(StageTest, TheSecondHalfOfADoubleClickMeetsNothingNew) {
     SceneObject& menu = panel(nullptr, {0, 0}, {100, 100});
