@@ -1,3 +1,4 @@
+#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
@@ -141,6 +142,12 @@ private:
         SceneObject& note = Skin::addObject(_bar->object(), "Note", {0, 52}, {400, 44});
         note.add<Canvas>(60);
         addPicture(note, "meter", {{"main", game().Look.Main}});
+        // A tap on the reels only closes it.
+        const Rect reels = MachineArt::of(game().Look.Art).Window;
+        const Vec2 at = reels.center() - rectIn(game().object(), note).center();
+        Panel& shroud = Skin::addObject(note, "Shroud", at, {reels.width, reels.height}).add<Panel>();
+        shroud.color.a = 0;
+        shroud.object().add<Button>().clicked.add<&MeterShow::closeNote>(*this);
         _note = Skin::addText(note, "", {}, {376, 36}, Skin::plain(19));
         _note->shrinksTo = 11;
         note.setActive(false);
@@ -161,6 +168,7 @@ private:
         co_await seconds(3);
         _note->object().parent()->setActive(false);
     }
+    void closeNote(Button&) { _note->object().parent()->setActive(false); }
 
     void write(int count, int goal, int step, std::int64_t bank) {
         if (_gifts.empty()) {

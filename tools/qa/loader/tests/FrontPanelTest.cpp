@@ -226,6 +226,19 @@ TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     EXPECT_EQ(games(), 4);
 }
 
+TEST_F(PressedMachine, ATapOnTheReelsFirstClosesWhatAGiftTells) {
+    enter("Machine169");
+    const auto tap = [&](std::string_view name) {
+        run.click(*loader.current()->object().find(name));
+        run.frames(60);  // or it would be the end of a double click
+    };
+    tap("Gift");
+    tap("Reel 1");
+    EXPECT_FALSE(loader.current()->isPlaying());
+    tap("Reel 1");
+    EXPECT_TRUE(loader.current()->isPlaying());
+}
+
 TEST_F(PlayedMachine, SpinsOnceForEachPullOrTapOfItsLever) {
     enter("Machine083");
     const Vec2 knob = run.stage.toScreen(*loader.current()->object().find("Knob"));
