@@ -246,6 +246,8 @@ Routine MiniChallengeDialogController::moveOn() {
     playSound("challenge_unlock");
     _isReward = false;
     showCurrent();
+    if (const auto after = static_cast<std::size_t>(_index + 1); after < _cards.size())
+        _cards[after]->initLockState(true);
     SceneObject& card = _cards[static_cast<std::size_t>(_index)]->object();
     card.place.scale = {0.7F, 0.7F, 1};
     co_await world().tweens().scale(card, {1, 1, 1}, 0.4F).ease(Ease::OutBack);
