@@ -25,11 +25,11 @@ void HigherBets::construct() {
     _gameBeginSignal->addListener<&HigherBets::onGameBegin>(*this);
 }
 
-// Above the button that was pressed. No world raises the bets that a host has given to one machine alone, and not each
-// brings higher ones.
+// Above the button that was pressed, and gone with its machine. No world raises the bets that a host has given to one
+// machine alone, and not each brings higher ones.
 void HigherBets::onHighestBet() {
     if (!_place) {
-        _place = world().addRoot("HigherBets");
+        _place = _navigation->current()->object().addChild("HigherBets");
         _place->add<Canvas>(order);
     }
     const bool hasOwnBets = !_ownBets->getBetsDenominationFor(_navigation->current()->id()).empty();

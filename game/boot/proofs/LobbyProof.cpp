@@ -230,6 +230,9 @@ TEST_F(Lobby, TellsWhichWorldTakesHigherBets) {
     EXPECT_EQ(told.back()->text(), "Higher bets in Downtown");
     player.game.get<SlotGameBeginSignal>().dispatch({});
     EXPECT_FALSE(Told::isAny(player.run.world)) << "it covers the reels";
+    player.game.get<HighestBetSignal>().dispatch();
+    player.go(NavigationState::World, "welcome_vegas");
+    EXPECT_FALSE(Told::isAny(player.run.world)) << "there are no bets";
 }
 
 // Its GRAND consists of what the smaller ones gather.
