@@ -127,14 +127,17 @@ void BingoIcon::tellOfBalls(bool isGain) {
     }
 }
 
-// The latest takes the place of one that still waits for its turn.
+// The latest takes the place of one that still waits for its turn, until the player sees the ball again.
 void BingoIcon::tell(Tip tip) {
     _tip.stop();
     _tip = start(tellLater(tip));
 }
 
 Routine BingoIcon::tellLater(Tip tip) {
-    co_await until([this] { return _isInLobby && !_layers->isAnyGameDialogsActive() && !Told::isAny(world()); });
+    co_await until([this] {
+        return _isInLobby && !_guards->popups().isLocked() && !_layers->isAnyGameDialogsActive() &&
+               !Told::isAny(world());
+    });
     const auto told = _toldAt.find(tip.text);
     const double now = world().time().now;
     if (told != _toldAt.end() && now < told->second + betweenTips) co_return;

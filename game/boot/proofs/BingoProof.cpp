@@ -7,9 +7,12 @@
 #include "game/bingo/BingoWidget.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/boot/proofs/Trouble.h"
+#include "game/boxes/MiniGameSubsystem.h"
+#include "game/boxes/PickABoxScreen.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/navigation/Navigation.h"
 #include "game/tutorial/HostDialog.h"
+#include "game/ui/Told.h"
 #include "server/Database.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
@@ -215,6 +218,22 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     player.press(player.sees<BingoWidget>()->CloseButton);
     player.waitUntil([&] { return !player.sees<BingoWidget>(); });
     player.expectBooked();
+}
+
+// Balls may come out of a gift box. Where to play with them is told once the player sees the way there.
+TEST_F(Bingo, InvitesBesideItsBall) {
+    BingoPlayer player(regular());
+    auto& boxes = player.game.get<MiniGameSubsystem>();
+    const auto isInvited = [&] { return Told::isAny(player.run.world); };
+    player.waitUntil([&] { return boxes.model() && isInvited(); });  // as always in the lobby
+    player.waitUntil([&] { return !isInvited(); });
+    boxes.showGame("manual");
+    player.waitUntil([&] { return player.sees<PickABoxWidget>() != nullptr; });
+    player.game.get<IPlayerResources>().changeBingoBalls(3, ChangeType::Rolling);
+    player.run.frames(60);
+    EXPECT_FALSE(isInvited());
+    player.press(player.sees<PickABoxWidget>()->CloseButton);
+    player.waitUntil(isInvited);
 }
 
 // Glim shows the way; whoever does as they are told has drawn their first ball in the end, and isn't told again.
