@@ -3,6 +3,7 @@
 #include "core/operations/WaitUntil.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
+#include "game/lobby/WorldOpenedPopup.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/WinDialog.h"
@@ -90,9 +91,14 @@ Routine AutoTest::playGame(std::string outcome) {
         if (shown == last) co_return fail(game + " never ends");
         last = shown;
     }
-    // Pressed away as they come: after the test, those of all machines would take an hour.
+    // Pressed away as they come: after the test, those of all machines would take an hour. A new world would keep them
+    // waiting until somebody comes.
     const auto isCelebrated = [this] {
-        for (auto* win : world().find("UI")->getAllBelow<WinDialogWidget>()) win->handlePressDismissButton();
+        const SceneObject& ui = *world().find("UI");
+        for (auto* opened : ui.getAllBelow<WorldOpenedWidget>()) {
+            if (opened->state() == WidgetState::Activated) opened->dismiss();
+        }
+        for (auto* win : ui.getAllBelow<WinDialogWidget>()) win->handlePressDismissButton();
         return _winReactions->isShowingReactionsComplete();
     };
     co_await WaitUntilWithTimeout(isCelebrated, longestCelebration);

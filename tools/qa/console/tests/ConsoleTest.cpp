@@ -10,6 +10,7 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Visit.h"
+#include "game/lobby/WorldOpenedPopup.h"
 #include "game/navigation/Navigation.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -115,12 +116,16 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     test.SpinCount = 2;
     test.Speed = 16;
     test.Bet = 1500;
+    press("console");
+    press("Worlds");
+    press("Downtown is open");
     test.play({"Machine162", "Machine198"});
     test.play({"Machine001"});  // which has to wait for another time
     runUntil([&] { return run.world.time().scale == 16; });
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_EQ(run.world.time().scale, 1);
     EXPECT_TRUE(game.get<SlotWinReactionsSubsystem>().isShowingReactionsComplete()) << "Wins are celebrated afterwards";
+    EXPECT_THAT(run.world.find("UI")->getAllBelow<WorldOpenedWidget>(), testing::IsEmpty()) << "It hides the machines";
     EXPECT_THAT(test.report(), testing::MatchesRegex("Version .*: bet 1500, 2 games, all outcomes\n"
                                                      "Machine162 Success\nMachine198 Success\n"));
     const auto& slots = game.get<ISlotServiceCommon>();
