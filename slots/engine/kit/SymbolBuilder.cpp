@@ -21,19 +21,19 @@ void addAnimator(SceneObject& view, const SymbolLook& look) {
     view.add<OverlayingSymbolAnimator>().stopDuration = 0.8F;
 }
 
-void addLabel(SceneObject& view) {
-    const Vec2 size = view.place.size;
+// As large as the picture allows: where blanks leave room, that is larger than its place on the reel.
+void addLabel(SceneObject& view, Vec2 picture) {
     const TextStyle style{.font = "League Spartan",
-                          .size = size.y * 0.24F,
+                          .size = picture.y * 0.23F,
                           .bold = true,
                           .color = Color::hex(0xfff6c0),
                           .bottom = Color::hex(0xffc030),
                           .outline = 3,
                           .outlineColor = Color::hex(0x401000)};
     SceneObject& object = view.addChild("Label");
-    object.place.size = {size.x * 0.7F, size.y * 0.4F};
+    object.place.size = {picture.x * 0.79F, picture.y * 0.4F};
     auto& label = object.add<Label>("", style);
-    label.shrinksTo = size.y * 0.1F;
+    label.shrinksTo = picture.y * 0.1F;
     view.get<SymbolView>()->label = label;
 }
 
@@ -61,7 +61,7 @@ void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
     view.place.size = _sizes.cell;
     view.add<SymbolView>();
     if (look.role != "blank") addPicture(view, drawn);
-    if (look.role == "prize" && !look.values.contains("name")) addLabel(view);
+    if (look.role == "prize" && !look.values.contains("name")) addLabel(view, _sizes.picture);
     if (_adorn) _adorn(view, symbol);
     addAnimator(view, look);
 }
