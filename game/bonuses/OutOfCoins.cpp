@@ -82,14 +82,17 @@ std::shared_ptr<Operation<>> OutOfCoins::tellWhen(std::optional<std::int32_t> se
     const std::string way = canBuy ? "The store takes your " +
                                          priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)) + " play money. "
                                    : "";
+    const bool isHeld = _resources->getCredits() >= lowestBet();  // or the bet would be a smaller one by now
+    const std::string why =
+        isHeld ? "Your coins don't reach for the bet that this machine holds. Others take smaller ones. "
+               : "Your coins don't reach for another spin. ";
     const auto answer =
-        ask(*_uiManager,
-            {.Message = "Your coins don't reach for another spin. " + way + "Your next ones come " + when + ".",
-             .Type = canBuy ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
-             .PositiveButtonText = "STORE",
-             .NegativeButtonText = canBuy ? "LATER" : "OK",
-             .Title = "OUT OF COINS",
-             .Symbol = "coin"});
+        ask(*_uiManager, {.Message = why + way + "Your next coins come " + when + ".",
+                          .Type = canBuy ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
+                          .PositiveButtonText = "STORE",
+                          .NegativeButtonText = canBuy ? "LATER" : "OK",
+                          .Title = isHeld ? "TOO FEW COINS" : "OUT OF COINS",
+                          .Symbol = "coin"});
     co_await answer;
     if (!answer->isError() && answer->result() == AlertActionType::Positive)
         _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});

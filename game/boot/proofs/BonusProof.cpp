@@ -353,7 +353,7 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
             .run(("UPDATE players SET document = json_set(document, " + changes + ")").c_str());
         Claimer player(home);
         player.enter();
-        player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
+        player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine029");
         const auto machine = [&] { return player.game.get<ISlotServiceCommon>().currentSlotGame(); };
         player.waitUntil([&] { return machine() && machine()->isIdle(); });
         machine()->setCurrentWager(100'000);
@@ -391,6 +391,14 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
     visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame&) {
         tell(player, "your 20.00 play money", "9-to-the-store");
         player.waitUntil([&] { return player.sees<StoreWidget>() != nullptr; });
+    });
+    server::Database(folder.path + "/casino/players.db")
+        .run(
+            "REPLACE INTO progress SELECT number, 'Machine029',"
+            " '{\"PerBet\":{\"100000\":{\"HeldStops\":[3,-1,-1],\"GamesLeft\":[3,1,1]}}}' FROM players");
+    visit("'$.Resources.credits', 60000" + later, [&](Claimer& player, ISlotGame& machine) {
+        tell(player, "Others take smaller ones", "10-held-bet");
+        EXPECT_EQ(machine.currentWagerAmount(), 100'000);
     });
 }
 
