@@ -96,14 +96,15 @@ void reward(Call& call) {
     sendMessage(call, std::move(message));
 }
 
-// One that is done stays until its reward is collected, on a later day, too: it is shown with it.
+// One that is done stays until its reward is collected, on a later day, too: it is shown with it. One that the player
+// hasn't begun makes way for another: the game asks at its start, which may be days before a world brings challenges.
 MiniChallengeResponse getMiniChallenge(Call& call) {
     MiniChallengeResponseData& challenge = call.player.challenge;
     const bool isPaying =
         isComplete(challenge) && std::ranges::count(call.player.inbox, CHALLENGE_REWARD, &InboxItem::Type) > 0;
     if (isPaying) {
         challenge.EndTime = std::max(challenge.EndTime, call.now + HOUR);
-    } else if (isComplete(challenge) || challenge.EndTime <= call.now) {
+    } else if (challenge.Status != "started" || isComplete(challenge) || challenge.EndTime <= call.now) {
         challenge = nextChallenge(call);
     }
     challenge.CurrentTime = call.now;

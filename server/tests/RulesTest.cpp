@@ -667,6 +667,17 @@ TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
     EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->Index, challenge.Index + 1);
 }
 
+// The game has asked for it before there were any for the player.
+TEST_F(RulesTest, TheFirstMiniChallengeLeavesItsWholeTimeAndSuitsTheBetsOfThatDay) {
+    device.get("getMiniChallenge");
+    play(100'000, 0, [](auto&) {});
+    clock.advance(hours(71));
+    device.login();
+    const auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+    EXPECT_EQ(challenge.EndTime - now(), 72 * HOUR);
+    EXPECT_EQ(challenge.Variables.average_daily_bet, 100'000);
+}
+
 // Players see the batch that they have done, and nothing beyond it.
 TEST_F(RulesTest, ABatchThatIsDoneMakesWayForALongerOne) {
     const auto size = device.get<MiniChallengeResponse>("getMiniChallenge").Data->BatchSize;
