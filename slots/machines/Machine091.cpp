@@ -66,5 +66,6 @@ MACHINE(Machine091, "Cherry Cart") {
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "500:1 10:90 30:30 15:80 50:25 20:80 100:15 40:50 25:75 150:10 15:80 30:30 80:12 25:60 40:35 "
                         "10:90 50:30 5:100"});
+    presets("WHEEL: 7 3 11, JACKPOT: 5 1 5 mega_win, H7: 11 21 19 super_win, CHERRY: 13 15 9 big_win");
     returns(0.8767, 0xc9b8b76817b52e66);
 }

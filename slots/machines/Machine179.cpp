@@ -58,5 +58,6 @@ MACHINE(Machine179, "Spinning Top Shop") {
           3 | BLANK:33? / 7:180 77:120 7W:102 7:180 BAR:230 WILD:50 77:120 777W:74 777:84 BONUS:152 BAR:230
           9 | BLANK:33? / BARW:100 BAR:240 BONUS:144 77:130 BAR:240 WILD:50 7:180 777:64 77W:90 7:180 777:64
     )");
+    presets("WHEEL: 7 5 1, BONUS: 21 19 5, WILD: 5 11 11 mega_win");
     returns(0.8745, 0xbecf2947c7bd8242);
 }

@@ -79,6 +79,18 @@ TEST(Script, GivesAGreatWinAway) {
     }
 }
 
+// Other mathematics may have other reels, on which the same stops show something else.
+TEST(Script, GivesWinsOnTheReelsOfOthers) {
+    engine::Random::seedRun(1);
+    for (const char* name : {"Machine091", "Machine179"}) {
+        Rules rules(*findTitle(name), 0, 2);
+        for (WinType type : {WinType::big_win, WinType::super_win, WinType::mega_win}) {
+            rules.script(type);
+            EXPECT_GT(rules.play(1000).front()->totalWin(), 0) << name << " " << static_cast<int>(type);
+        }
+    }
+}
+
 // What a game was is in the books, and a bonus keeps the bet locked while it is shown.
 TEST(Script, PlainGamesOfEveryMachineAreReportedAsSuch) {
     for (const MachineEntry* machine : titles()) {
