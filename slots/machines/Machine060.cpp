@@ -35,10 +35,10 @@ MACHINE(Machine060, "Telegraph Twentyfive") {
         BAR1     3.6    all  BAR1 WIRES
         ANY BAR  1.5    all  BAR3 BAR2 BAR1 WIRES
     )");
-    awaits("any>=1 WILD_25 WILD_10 WILD_5 on line");
+    add(Landings{.When = "any>=1 WILD_25 WILD_10 WILD_5 on line"});
     symbolsAddUp();
     presets("WIRES: 11 17 3 mega_win, SEVEN: 17 7 17 super_win");
     tell("WILD_5 WILD_10 WILD_25",
          "Lightning bolts stand for any symbol on the line and multiply the win by 5, 10 or 25. Two of them add up.");
-    returns(0.9379, 0x003fb66546be3b14);
+    returns(0.9379, 0x0d7707e1c530749e);
 }

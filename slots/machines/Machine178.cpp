@@ -31,9 +31,9 @@ MACHINE(Machine178, "Double Decker Sevens") {
         BAR1     3.2   all  BAR1
         ANY BAR  1.3  all  BAR3 BAR2 BAR1
     )");
-    awaits("any>=1 2XH7 2XM7 2XL7 on line");
+    add(Landings{.When = "any>=1 2XH7 2XM7 2XL7 on line"});
     symbolsMultiply();
     presets("DOUBLES: 15 19 3 mega_win, BUS: 11 17 13 big_win");
     tell("2XH7 2XM7 2XL7", "A double seven doubles the win. Three of them pay eight times as much.");
-    returns(0.9356, 0x7c64896bfd962304);
+    returns(0.9356, 0xb4a4c86fb0d95967);
 }

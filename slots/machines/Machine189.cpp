@@ -36,10 +36,10 @@ MACHINE(Machine189, "Mountain Posthorn") {
         MAIL     1    all  LETTER STAMP WILD
     )");
     add(SideReel{.Name = "Coach", .Reel = "coach", .IsAfterWins = true, .TurnedBy = "WILD", .BuildsUp = 10});
-    awaits("any>=1 WILD on line");
+    add(Landings{.When = "any>=1 WILD on line"});
     presets("WILD: 9 15 1 mega_win, COACH: 13 11 21 mega_win, HORN: 3 15 9 super_win, SEVEN: 1 7 5 super_win");
     tell("WILD",
          "The posthorn stands for any symbol on the line. If it is in a win, the reel at the left turns and multiplies "
          "it by 2 to 50.");
-    returns(0.9293, 0x99ab3370334d2f7c);
+    returns(0.9293, 0x49192e1a9849be52);
 }

@@ -39,10 +39,10 @@ MACHINE(Machine204, "Echo Valley Hut") {
         ANY BAR  1    all  BAR3 BAR2 BAR1 WILD
     )");
     add(SideReel{.Name = "Echo", .Reel = "echo", .IsAfterWins = true, .TurnedBy = "WILD"});
-    awaits("any>=1 WILD on line");
+    add(Landings{.When = "any>=1 WILD on line"});
     presets("WILD: 11 21 15 mega_win, ECHO: 1 21 13 super_win, SEVEN: 5 15 19 super_win, HUT: 15 11 5 super_win");
     tell("WILD",
          "The yodeller stands for any symbol on the line. If he is in a win, the reel at the left turns and multiplies "
          "it by 2 to 50.");
-    returns(0.9280, 0x1dc4192ca6244dec);
+    returns(0.9280, 0xbd02b6c7d56dc97a);
 }

@@ -3,13 +3,25 @@
 #include "slots/engine/rules/Rules.h"
 #include "slots/machines/Titles.h"
 
-// Features that only one of the old-timers has.
+// What old-timers share, and features that only one of them has.
 namespace pyxa {
 namespace {
 
 double jackpotOf(const Spin& spin, std::string_view name) {
     const Combo* won = spin.getCombo(name);
     return won ? won->Factor : 0;
+}
+
+// Also where single symbols are greeted when they land.
+TEST(OldTimers, HoldTheLastDrumBackForTheirBestWins) {
+    for (const auto& [name, best] : {std::pair("Machine060", "WIRES"),
+                                     {"Machine178", "DOUBLES"},
+                                     {"Machine189", "WILD"},
+                                     {"Machine204", "WILD"}}) {
+        Rules machine(*findTitle(name));
+        machine.force(best);
+        EXPECT_TRUE(machine.awaitsGreatWin(*machine.play(100).front(), 2)) << name;
+    }
 }
 
 TEST(Machine219, EachFishOnALineOfFishWinsTheJackpotOfItsReel) {
