@@ -39,18 +39,19 @@ void ErrorHandleService::tell(const std::string& message) {
     if (_unhandledExceptionSignal) _unhandledExceptionSignal->dispatch({.Message = message});
     const auto answer = [this](AlertActionType action) {
         _isTold = false;
-        if (action == AlertActionType::Negative && _rebootSignal) _rebootSignal->dispatch();
+        if (action == AlertActionType::Positive && _rebootSignal) _rebootSignal->dispatch();
     };
     _uiManager->present(
         WidgetName::DialogAlert, Additive | Animated,
         ShowAlertArgs{.Message = IsForTesters ? message.substr(0, mostSeen) : sorry,
-                      .Type = IsForTesters ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
+                      .Type = IsForTesters ? AlertDialogType::PositiveNegative : AlertDialogType::Positive,
                       .Callback = answer,
-                      .PositiveButtonText = "CLOSE",
-                      .NegativeButtonText = "RELOAD",
+                      .PositiveButtonText = "RELOAD",
+                      .NegativeButtonText = "CLOSE",
                       .Title = "ONE MOMENT",
                       .Symbol = "lantern",
-                      .IgnoreOutsideClick = true});
+                      .IgnoreOutsideClick = true,
+                      .IsGrave = true});
 }
 
 }  // namespace pyxa

@@ -5,13 +5,17 @@
 #include "app/session/ContextLayer.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
+#include "core/signals/FrameworkSignals.h"
 #include "core/ui/Widget.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Console.h"
+#include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Visit.h"
 #include "game/lobby/WorldOpenedPopup.h"
 #include "game/navigation/Navigation.h"
+#include "game/ui/SystemDialogs.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
@@ -89,6 +93,24 @@ TEST_F(Tester, SeesAnyDialogAtOnce) {
         shown->dismiss(false);
         run.frames(90);
     }
+}
+
+TEST_F(Tester, GoesOnAfterAFault) {
+    struct {
+        int count = 0;
+        void add() { count++; }
+    } reboots;
+    game.get<RebootSignal>().addListener<&decltype(reboots)::add>(reboots);
+    const engine::ExpectErrors errors;
+    engine::console::write(engine::console::Level::Exception, "There is no such choice");
+    run.frames(60);
+    const auto* alert = run.world.find("UI")->getBelow<AlertWidget>();
+    ASSERT_TRUE(alert);
+    EXPECT_EQ(alert->MessageText->text(), "There is no such choice");
+    run.frame(0.02F, {{.kind = engine::InputEvent::Kind::KeyDown, .text = "Escape"}});
+    run.frames(60);
+    EXPECT_FALSE(run.world.find("UI")->getBelow<AlertWidget>());
+    EXPECT_EQ(reboots.count, 0);
 }
 
 TEST_F(Tester, HasTheDailyBonusOfAnyDay) {
