@@ -1,6 +1,7 @@
 #include "game/reminders/Reminders.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "engine/scene/World.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
@@ -22,6 +23,7 @@ constexpr std::int32_t mostOften = 2;
 }  // namespace
 
 void Reminders::construct() {
+    world().input.add<&Reminders::onInput>(*this);
     _triggeredSignal->addListener<&Reminders::onTriggered>(*this);
 }
 
@@ -29,9 +31,12 @@ bool Reminders::areWanted() const {
     return DesktopMessages::arePossible() && _localData->get(WANTED, false);
 }
 
-void Reminders::pause() {
+// Most who turn to something else leave the game open behind it, and few minimise it.
+void Reminders::onInput(const InputEvent& event) {
+    if (event.kind != InputEvent::Kind::Focus) return;
+    _reminder.stop();
     const std::int32_t left = _dailyBonus->secondsLeft();
-    if (left > 0 && areWanted()) _reminder = start(remind(Clock::utcNow() + std::chrono::seconds(left)));
+    if (!event.on && left > 0 && areWanted()) _reminder = start(remind(Clock::utcNow() + std::chrono::seconds(left)));
 }
 
 // The computer may sleep meanwhile.

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/runtime/Service.h"
 #include "engine/base/Clock.h"
+#include "engine/base/InputEvent.h"
 
 namespace pyxa {
 
@@ -18,8 +19,6 @@ class Navigation;
 // after their wheel, twice at most for each version of the game.
 class Reminders : public Service {
 public:
-    void pause() override;
-    void resume() override { _reminder.stop(); }
     void askNow() { _asking = start(offer()); }  // now, whatever else there is
 
 protected:
@@ -27,6 +26,7 @@ protected:
 
 private:
     bool areWanted() const;
+    void onInput(const InputEvent& event);
     Routine remind(UtcTime due);
     void onTriggered(const DynamicPopupTriggeringArgs& moment);
     Routine invite();

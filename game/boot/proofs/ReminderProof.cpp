@@ -45,7 +45,8 @@ struct RemindedPlayer : Buyer {
         const auto* question = sees<AlertWidget>();
         press(isYes ? question->PositiveButton : question->NegativeButton);
     }
-    void leave(bool isAway = true) { run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Pause, .on = isAway}}); }
+    // For another window, behind which the game goes on.
+    void leave(bool isAway = true) { run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Focus, .on = !isAway}}); }
 };
 
 TEST_F(Desktop, RemindsThoseOfTheirWheelWhoWantIt) {
