@@ -152,7 +152,9 @@ double bestOnLine(const std::vector<const RuleSet*>& sets) {
 bool lacksOnly(std::size_t reel, const SlotLine& line, const SlotRule& rule, const Spin& spin) {
     const auto isThere = [&](Cell cell) {
         const SpunReel& spun = spin.Reels[cell.Reel];
-        const auto isShown = [=](Symbol symbol) { return *symbol == *spun.symbols()[cell.Row]; };
+        const Symbol decided = spun.symbols()[cell.Row];
+        const Symbol landed = spun.reel().symbolsAt(spun.stop())[cell.Row];  // a wild whose number only a win uncovers
+        const auto isShown = [=](Symbol symbol) { return *symbol == *decided || *symbol == *landed; };
         return cell.Reel == reel || ((cell.Reel < reel || spun.IsHeld) && std::ranges::any_of(rule.Symbols, isShown));
     };
     return std::ranges::find(line.Cells, reel, &Cell::Reel) != line.Cells.end() &&
@@ -499,7 +501,7 @@ void Rules::restore(const std::string& kept, bool perBet) {
 }
 
 bool Rules::awaitsGreatWin(const Spin& spin, std::size_t reel) const {
-    if (!isOldTimer() || !_awaited.empty()) return false;
+    if (!isOldTimer()) return false;
     const std::vector<const RuleSet*>& sets = Tables.context(spin.mode()).Rules;
     const double great = std::min(bestOnLine(sets), 50.0), least = 10;  // bets
     const auto isHoped = [&](const RuleSet* set) {

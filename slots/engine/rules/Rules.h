@@ -87,7 +87,7 @@ public:
         throw std::invalid_argument("'" + std::string(name) + "' is a part of another kind");
     }
     const std::vector<Trigger*>& triggers() const { return _triggers; }
-    // Whether this drum alone decides on one of an old-timer's best wins, unless its file names what it awaits.
+    // Whether this drum alone decides on one of an old-timer's best wins. Its file may await more.
     bool awaitsGreatWin(const Spin& spin, std::size_t reel) const;
 
     // The symbols of a reel as it turns and stops, with what is decided for this spin.

@@ -12,11 +12,13 @@ double jackpotOf(const Spin& spin, std::string_view name) {
     return won ? won->Factor : 0;
 }
 
-// Also where single symbols are greeted when they land.
+// Also where their files await something else, or wilds uncover their numbers only as they win.
 TEST(OldTimers, HoldTheLastDrumBackForTheirBestWins) {
     for (const auto& [name, best] : {std::pair("Machine060", "WIRES"),
+                                     {"Machine176", "WILD"},
                                      {"Machine178", "DOUBLES"},
                                      {"Machine189", "WILD"},
+                                     {"Machine194", "SEVEN"},
                                      {"Machine204", "WILD"}}) {
         Rules machine(*findTitle(name));
         machine.force(best);

@@ -86,7 +86,7 @@ TEST(Trigger, OldTimersAwaitTheirBestWins) {
         {"the best it has", "SSS 20 all S", "", {middle, middle, none}, "--x"},
         {"nothing great", "SSS 5 all S", "", {middle, middle, none}, "---"},
         {"less than the best", "XXX 50 all X \n SSS 20 all S", "", {middle, middle, none}, "---"},
-        {"it says itself", "SSS 80 all S", "any=3 X on line", {middle, middle, none}, "---"},
+        {"besides what it names", "SSS 80 all S", "any=3 X on line", {middle, middle, none}, "--x"},
     };
     for (const auto& test : cases) {
         const auto machine = toy([&](ToyMachine& m) {
