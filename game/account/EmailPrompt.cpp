@@ -24,10 +24,13 @@ void EmailPrompt::onMachineLeft(const SlotGameExitArgs&) {
     if (!wasAsked && _stats->getStat(StatsKeys::WAGER_COUNT) >= enoughGames) _asking = start(ask());
 }
 
-// In the lobby, and not at the next machine. Who has seen it was asked, whatever they answer.
+// In the lobby, and not at the next machine. Who has seen it was asked, whatever they answer; who has left an address
+// in the settings needn't be.
 Routine EmailPrompt::ask() {
-    const auto isInLobby = [this] { return _navigation->place().Destination != NavigationState::Slot; };
-    const auto turn = _guards->waitToInterrupt({"email", isInLobby});
+    const auto suits = [this] {
+        return _navigation->place().Destination != NavigationState::Slot && _profile->email().empty();
+    };
+    const auto turn = _guards->waitToInterrupt({"email", suits});
     co_await turn;
     using enum WidgetDisplayOptions;
     const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };

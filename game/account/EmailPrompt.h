@@ -9,6 +9,7 @@ class Guards;
 class IPyxaUIManager;
 class IStatsService;
 class Navigation;
+class PlayerProfile;
 
 // Asks those who have played a while, once, where the house may write to them.
 class EmailPrompt : public Service {
@@ -23,6 +24,7 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
     Inject<Navigation> _navigation{this};
+    Inject<PlayerProfile> _profile{this};
     Inject<PostEmailSignal> _postEmailSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
     RoutineHandle _asking;

@@ -111,7 +111,11 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     leaveMachine();
     EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());
     player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 100);
+    player.get<PlayerDataModel>().CustomEmail = "robin@example.org";  // left in the settings
     leaveMachine();
+    player.run.frames(600);
+    EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());
+    player.get<PlayerDataModel>().CustomEmail = "";
     player.enter("Machine162");
     player.run.frames(600);
     EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());  // it waits for the lobby
