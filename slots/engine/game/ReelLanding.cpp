@@ -103,6 +103,7 @@ void ReelLanding::startAnticipation(SlotReelController& reel) {
     const bool isOfMachine = &_game.reels() == &*_game.BaseReels;  // cells of boards have their own
     if (isOfMachine) showFrame(index);
     if (_game.Look.DimsWhileHoping) dimOthers(index);
+    _hoping.stop();  // for the reel before: stopped by hand, both land at once
     _hoping = start(hopeFor(index));
 }
 

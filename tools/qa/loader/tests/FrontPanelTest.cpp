@@ -92,6 +92,20 @@ TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     expectOneGame(credits, 0);
 }
 
+// Two glowing symbols on the first drum: both others are awaited, and end at once.
+TEST_F(PressedMachine, HopesForNothingMoreOnceItsDrumsAreStopped) {
+    enter("Machine090");
+    loader.current()->game()->rules().force({{8, 1, 1}});
+    press(PanelButton::Spin);
+    run.frames(30);
+    press(PanelButton::Spin);
+    ASSERT_GT(finishGame(), 0);
+    press(PanelButton::BetPlus);
+    EXPECT_EQ(bet(), 1000);
+    run.frames(60);  // by other rules, which have no game yet to hope in
+    EXPECT_TRUE(loader.current()->isIdle());
+}
+
 TEST_F(PressedMachine, ShowsAWinNoLongerWhereOtherRulesHold) {
     enter("Machine075");
     loader.current()->setCurrentWager(500);
