@@ -98,7 +98,7 @@ std::vector<int> findStops(const Rules& rules, WinType wanted) {
     constexpr int patience = 30'000, candidates = 100, proofs = 500, fewer = 50;
     if (wanted == WinType::mini_game) wanted = WinType::free_game;
     const std::int64_t bet = std::max<std::int64_t>(rules.fromBet(), 1000);
-    Rules trial(rules.entry(), rules.fromBet());
+    Rules trial(rules.entry(), rules.fromBet(), rules.variant());
     trial.IsSimulation = true;
     std::vector<int> best;
     int most = 0, tried = 0;

@@ -29,6 +29,7 @@ public:
     const MachineEntry& entry() const { return _entry; }
     const Machine& file() const { return *_file; }
     std::int64_t fromBet() const { return _fromBet; }  // the lowest bet that is played by them
+    int variant() const { return _file->_variant; }    // 0, unless the player was given other mathematics
     const std::vector<std::int64_t>& levels() const;   // the bets from which on other rules hold
     const Approval& approved() const;
     std::vector<std::pair<std::string, std::string>> told() const;  // what players are told of symbols

@@ -84,7 +84,8 @@ TEST(Script, GivesWinsOnTheReelsOfOthers) {
     engine::Random::seedRun(1);
     for (const char* name : {"Machine091", "Machine179"}) {
         Rules rules(*findTitle(name), 0, 2);
-        for (WinType type : {WinType::big_win, WinType::super_win, WinType::mega_win}) {
+        for (WinType type :
+             {WinType::small_win, WinType::medium_win, WinType::big_win, WinType::super_win, WinType::mega_win}) {
             rules.script(type);
             EXPECT_GT(rules.play(1000).front()->totalWin(), 0) << name << " " << static_cast<int>(type);
         }
