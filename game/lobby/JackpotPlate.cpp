@@ -6,8 +6,8 @@
 namespace pyxa {
 
 JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, GreatestJackpot jackpot,
-                           const ISlotServiceCommon& player)
-    : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _player(player) {}
+                           const ISlotServiceCommon& player, std::int64_t leastBet)
+    : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _player(player), _leastBet(leastBet) {}
 
 void JackpotPlate::onEnable() {
     _meters = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
@@ -23,7 +23,7 @@ void JackpotPlate::onUpdate() {
 
 // In some worlds more is bet than the player has chosen.
 std::int64_t JackpotPlate::nextBet() const {
-    return std::max(_player.nextWager(), _player.minWager());
+    return std::max(_player.nextWager(), _leastBet);
 }
 
 void JackpotPlate::takeBet() {
@@ -57,7 +57,7 @@ std::optional<GreatestJackpot> greatestJackpot(const Rules& rules) {
 }
 
 void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
-                     const ISlotServiceCommon& player) {
+                     const ISlotServiceCommon& player, std::int64_t leastBet) {
     const auto greatest = greatestJackpot(rules);
     if (!greatest) return;
     constexpr Vec2 size{194, 36};
@@ -70,7 +70,7 @@ void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScaling
     amount.align = TextStyle::Align::Right;
     Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, amount);
     text.shrinksTo = 10;
-    plate.add<JackpotPlate>(text, service, *greatest, player);
+    plate.add<JackpotPlate>(text, service, *greatest, player, leastBet);
 }
 
 }  // namespace pyxa

@@ -16,7 +16,7 @@ struct GreatestJackpot {
 class JackpotPlate : public Component {
 public:
     JackpotPlate(Label& amount, IScalingProgressiveService& service, GreatestJackpot jackpot,
-                 const ISlotServiceCommon& player);
+                 const ISlotServiceCommon& player, std::int64_t leastBet);
 
     void onEnable() override;
     void onUpdate() override;
@@ -32,6 +32,7 @@ private:
     IScalingProgressiveService& _service;
     const GreatestJackpot _jackpot;
     const ISlotServiceCommon& _player;  // whose bet it is for
+    const std::int64_t _leastBet;       // in the machine's world
     std::unique_ptr<ProgressiveJackpotController> _meters;
     std::int64_t _bet = 0;
 };
@@ -41,6 +42,6 @@ std::optional<GreatestJackpot> greatestJackpot(const Rules& rules);
 
 // Puts the plate of the machine's greatest jackpot there, if it has one that grows.
 void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
-                     const ISlotServiceCommon& player);
+                     const ISlotServiceCommon& player, std::int64_t leastBet);
 
 }  // namespace pyxa

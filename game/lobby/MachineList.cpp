@@ -99,14 +99,15 @@ void MachineCell::showMark(bool isFavorite) {
     if (isNew) _heart->getOrAdd<ClipPlayer>().play(isFavorite ? "cheer" : "shake", false);
 }
 
-void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player) {
+void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player,
+                              std::int64_t leastBet) {
     const Rules rules(*findTitle(SlotId));
     const auto jackpot = greatestJackpot(rules);
     if (!jackpot) return;
     const Vec2 size = object().rectSize();
     _jackpot = Skin::addText(object(), "", {0, 22 - size.y / 2}, {size.x - 16, 24}, Skin::golden(17));
     _jackpot->shrinksTo = 9;
-    object().add<JackpotPlate>(*_jackpot, service, *jackpot, player);
+    object().add<JackpotPlate>(*_jackpot, service, *jackpot, player, leastBet);
 }
 
 Tween MachineCell::rattle() {
@@ -251,14 +252,15 @@ void WorldsNavigationController::paintFavorites(Page& page) {
 }
 
 MachineCell& WorldsNavigationController::addCell(SceneObject& page, const std::string& slotId, Vec2 at, Vec2 size) {
-    const bool isLocked = !_worldMap->isAvailable(slotId);
+    const WorldData* world = _worldMap->getSlotWorld(slotId);
+    const bool isLocked = !world;
     SceneObject& object = Skin::addObject(page, slotId, at, size);
     SceneObject& window = Skin::addObject(object, "Window", {0, 14.5F}, size - Vec2{10, 39});
     addMachineFace(*_painter, window, slotId);
     auto& cell = object.add<MachineCell>(slotId);
     cell.build(*_worldMap->getSlot(slotId), isLocked, _favorites->isOpen() && !isLocked);
     cell.showMark(_favorites->isFavorite(slotId));
-    if (!isLocked && _benefits->SlotProgressives) cell.showJackpot(*_jackpots, *_slotService);
+    if (!isLocked && _benefits->SlotProgressives) cell.showJackpot(*_jackpots, *_slotService, world->MinBet);
     cell.chosen.add<&WorldsNavigationController::onChosen>(*this);
     cell.marked.add<&WorldsNavigationController::onMarked>(*this);
     return cell;

@@ -36,7 +36,7 @@ public:
     void build(const SlotData& slot, bool isLocked, bool canBeMarked);
     void showMark(bool isFavorite);
     // What its greatest jackpot has grown to, in turn with its name.
-    void showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player);
+    void showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player, std::int64_t leastBet);
     bool isLocked() const { return _lock.get() != nullptr; }
     Tween rattle();  // its lock, at which somebody has tried
     void onUpdate() override;

@@ -253,7 +253,8 @@ void WorldScreen::buildMachine(const SlotData& slot) {
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, dark);
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, colors).object().name = "Lamps";
 
-    if (_benefits->SlotProgressives) addJackpotPlate(body, {0, 106}, rules, *_jackpots, *_slotService);
+    const std::int64_t leastBet = _worldMap->getWorldData(id())->MinBet;
+    if (_benefits->SlotProgressives) addJackpotPlate(body, {0, 106}, rules, *_jackpots, *_slotService, leastBet);
 
     SceneObject& play = Skin::addImage(body, "button", {0, 36}, {140, 56}, {{"main", Skin::GREEN}}).object();
     play.name = "Play";

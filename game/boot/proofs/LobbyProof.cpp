@@ -1,6 +1,8 @@
+#include <gmock/gmock.h>
+
 #include "app/session/IStatsService.h"
+#include "app/session/StatsKeys.h"
 #include "core/ui/IUIManager.h"
-#include "core/utility/StringUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -11,8 +13,6 @@
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Told.h"
 #include "server/Database.h"
-#include "slots/services/ISlotServiceCommon.h"
-#include "slots/services/ISlotSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {
@@ -235,20 +235,26 @@ TEST_F(Lobby, TellsWhichWorldTakesHigherBets) {
     EXPECT_FALSE(Told::isAny(player.run.world)) << "there are no bets";
 }
 
-// Its GRAND consists of what the smaller ones gather.
+// Its GRAND consists of what the smaller ones gather. Red Canyon takes no less than 250 coins, also from those who have
+// chosen 50; what they read there of machines in other worlds is for 50 all the same.
 TEST_F(Lobby, TellsOutsideWhatAMachinesGreatestJackpotIsWorth) {
-    LobbyVisitor player(newcomer());
+    LobbyVisitor player(guest("'$.Worlds', 6"));
+    player.game.get<IStatsService>().setStat(StatsKeys::CHOSEN_BET, 50);
+    const auto told = [&](std::string_view machine) {
+        std::vector<std::string> words;
+        for (const Label* label : player.run.world.find(machine)->getAllBelow<Label>(true))
+            words.push_back(label->text());
+        return words;
+    };
     player.go(NavigationState::World, "welcome_vegas");
     player.go(NavigationState::Slot, "Machine134");
     player.go(NavigationState::World, "welcome_vegas");  // before it
-    const auto told = player.run.world.find("Machine134")->find("Jackpot")->getAllBelow<Label>();
-    ASSERT_EQ(told.size(), 2);
-    EXPECT_EQ(told[0]->text(), "GRAND");
-    const std::int64_t bet = player.game.get<ISlotServiceCommon>().nextWager();
-    EXPECT_EQ(told[1]->text(), StringUtil::getPriceFormat(1475 * bet));
-    player.game.get<ISlotSubsystem>().updateCommonWagerMinValue(10 * bet);  // of a world that takes no less
-    player.run.frames(1);
-    EXPECT_EQ(told[1]->text(), StringUtil::getPriceFormat(14750 * bet));
+    EXPECT_THAT(told("Machine134"), testing::IsSupersetOf({"GRAND", "73,750"}));
+    player.go(NavigationState::World, "red_rock");
+    EXPECT_THAT(told("Machine016"), testing::IsSupersetOf({"MEGA", "500,000"}));
+    player.click("AllMachines");
+    player.waitUntil([&] { return player.run.world.find("Machine134") != nullptr; });
+    EXPECT_THAT(told("Machine134"), testing::Contains("73,750"));
 }
 
 // --- Escape --------------------------------------------------------------------------------------------------------
