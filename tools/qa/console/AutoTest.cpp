@@ -1,12 +1,12 @@
 #include "tools/qa/console/AutoTest.h"
 
 #include "core/operations/WaitUntil.h"
+#include "core/presentation/UIUtility.h"
+#include "core/ui/IUIManager.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
-#include "game/lobby/WorldOpenedPopup.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
-#include "game/ui/WinDialog.h"
 #include "platform/device/Global.h"
 #include "slots/machines/Titles.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -91,14 +91,12 @@ Routine AutoTest::playGame(std::string outcome) {
         if (shown == last) co_return fail(game + " never ends");
         last = shown;
     }
-    // Pressed away as they come: after the test, those of all machines would take an hour. A new world would keep them
-    // waiting until somebody comes.
+    // Wins are closed as they come: after the test, those of all machines would take an hour. So is whatever else is
+    // open, such as a challenge: they would wait behind it until somebody comes.
     const auto isCelebrated = [this] {
-        const SceneObject& ui = *world().find("UI");
-        for (auto* opened : ui.getAllBelow<WorldOpenedWidget>()) {
-            if (opened->state() == WidgetState::Activated) opened->dismiss();
+        for (Widget* dialog : _layers->getLayer(UIUtility::GAME_DIALOGUES_LAYER).widgetsOnLayer()) {
+            if (dialog->state() == WidgetState::Activated) dialog->dismiss();
         }
-        for (auto* win : ui.getAllBelow<WinDialogWidget>()) win->handlePressDismissButton();
         return _winReactions->isShowingReactionsComplete();
     };
     co_await WaitUntilWithTimeout(isCelebrated, longestCelebration);

@@ -9,6 +9,7 @@ namespace pyxa {
 class BaseSlotGame;
 class Guards;
 class ISlotServiceCommon;
+class IUIManager;
 class Navigation;
 class SlotWinReactionsSubsystem;
 
@@ -49,6 +50,7 @@ private:
 
     Inject<Guards> _guards{this};
     Inject<ISlotServiceCommon> _slotService{this};
+    Inject<IUIManager> _layers{this};
     Inject<Navigation> _navigation{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotWinReactionsSubsystem> _winReactions{this};

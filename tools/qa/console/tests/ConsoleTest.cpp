@@ -13,7 +13,6 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Visit.h"
-#include "game/lobby/WorldOpenedPopup.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/SystemDialogs.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -139,6 +138,9 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     test.Speed = 16;
     test.Bet = 1500;
     press("console");
+    press("Dialogs");
+    press("Challenge");
+    press("console");
     press("Worlds");
     press("Downtown is open");
     test.play({"Machine162", "Machine198"});
@@ -147,7 +149,8 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_EQ(run.world.time().scale, 1);
     EXPECT_TRUE(game.get<SlotWinReactionsSubsystem>().isShowingReactionsComplete()) << "Wins are celebrated afterwards";
-    EXPECT_THAT(run.world.find("UI")->getAllBelow<WorldOpenedWidget>(), testing::IsEmpty()) << "It hides the machines";
+    for (const char* dialog : {"MCDialogCurrentInfo", "WorldOpenedPopup"})
+        EXPECT_FALSE(run.world.find(dialog)) << "It hides the machines";
     EXPECT_THAT(test.report(), testing::MatchesRegex("Version .*: bet 1500, 2 games, all outcomes\n"
                                                      "Machine162 Success\nMachine198 Success\n"));
     const auto& slots = game.get<ISlotServiceCommon>();
