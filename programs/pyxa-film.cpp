@@ -82,7 +82,13 @@ public:
     engine::PicturePtr develop() {
         if (!_hasPages && (_pictures.size() == 1 || !_stops.empty())) play([&] { _loader.current()->play(); });
         const std::size_t place = _enlarged - 1;  // beyond all, if none is wanted
-        return place < _pictures.size() ? _pictures[place] : contactSheet();
+        if (place < _pictures.size()) return _pictures[place];
+        if (_loader.current()->game()->isBusy())
+            std::fputs(
+                "The film was full before the game was over. A greater number before the outcome, such as 120, "
+                "takes fewer pictures.\n",
+                stderr);
+        return contactSheet();
     }
 
 private:
