@@ -17,9 +17,14 @@ int plainness(const SymbolLook& look) {
     return look.file.starts_with("prints/wild") ? 2 : look.file.starts_with("prints/") ? 1 : 0;
 }
 
+bool isBar(const SymbolLook& look) {
+    return look.role == "bar" || look.role == "bar2" || look.role == "bar3";
+}
+
 }  // namespace
 
-// Those that matter most come first, but only one of its sevens and one of its wilds, if there is enough else to show.
+// Those that matter most come first, but only one of its sevens, its wilds and its bars, if there is enough else to
+// show. Bars say little, so they are never the main one.
 std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table) {
     const Rules machine(*findTitle(slotId));
     std::map<int, SymbolLook> looks;
@@ -32,13 +37,16 @@ std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view
     std::vector<SymbolLook> shown, alike;
     for (const auto& [kind, look] : looks) {
         if (look.role == "blank") continue;
-        const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
+        const auto isAlike = [&](const SymbolLook& other) {
+            return other.role.substr(0, 5) == look.role.substr(0, 5) || (isBar(other) && isBar(look));
+        };
         const bool isOther = isWild(kind) ? !std::exchange(hasWild, true) : std::ranges::none_of(shown, isAlike);
         (isOther ? shown : alike).push_back(look);
     }
     std::ranges::stable_sort(shown, {}, plainness);
     shown.insert(shown.end(), alike.begin(), alike.end());
     shown.erase(shown.begin() + std::min<std::ptrdiff_t>(3, std::ssize(shown)), shown.end());
+    std::ranges::stable_partition(shown, std::not_fn(isBar));
     return shown;
 }
 

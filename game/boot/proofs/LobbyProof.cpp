@@ -10,9 +10,12 @@
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/lobby/MachineFace.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Told.h"
 #include "server/Database.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/machines/Titles.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {
@@ -255,6 +258,17 @@ TEST_F(Lobby, TellsOutsideWhatAMachinesGreatestJackpotIsWorth) {
     player.click("AllMachines");
     player.waitUntil([&] { return player.run.world.find("Machine134") != nullptr; });
     EXPECT_THAT(told("Machine134"), testing::Contains("73,750"));
+}
+
+// Half of all machines have bars: nobody knows one by them.
+TEST(Faces, ShowNoMoreThanOneBar) {
+    const auto isBar = [](const SymbolLook& symbol) {
+        return symbol.role == "bar" || symbol.role == "bar2" || symbol.role == "bar3";
+    };
+    for (const MachineEntry* machine : titles()) {
+        const auto known = symbolsKnownOf(machine->Name, SlotThinConfigAsset::of(*machine).Symbols);
+        EXPECT_LT(std::ranges::count_if(known, isBar), 2) << machine->Title;
+    }
 }
 
 // --- Escape --------------------------------------------------------------------------------------------------------
