@@ -181,11 +181,13 @@ private:
         if (title.size() > 2 && title[title.size() - 2] == ' ') title.resize(title.size() - 2);
         return title;
     }
-    // The letters that tell several of a kind apart are only read where plates show them.
+    // Letters tell those of a kind apart that are worth the same; others are known by their amounts.
     std::string announced(std::size_t tier) const {
-        const auto art = MachineArt::of(game().Look.Art);
-        const bool hasPlate = art && art.mark("rung" + std::to_string(tier + 1));
-        return (hasPlate ? kindOf(tier) : titleOfJackpot(_rule.tiers()[tier].Name)) + " JACKPOT";
+        const std::vector<JackpotsRule::Tier>& tiers = _rule.tiers();
+        int alike = 0;
+        for (std::size_t i = 0; i < tiers.size(); i++)
+            alike += tiers[i].Factor == tiers[tier].Factor && kindOf(i) == kindOf(tier);
+        return (alike > 1 ? titleOfJackpot(tiers[tier].Name) : kindOf(tier)) + " JACKPOT";
     }
     // Each has its own, and the highest the greatest. Where there are more jackpots than fanfares, all of a kind share
     // one.

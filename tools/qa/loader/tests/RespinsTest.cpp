@@ -46,5 +46,20 @@ TEST_F(PlayedMachine, CoinsOfFreeSpinsKeepWhatTheyHavePaidAtAnotherBet) {
     EXPECT_EQ(chili->view().label->text(), "2,000");
 }
 
+// Three of them are worth the same, and the player has filled the frame of one.
+TEST_F(PlayedMachine, FilledFramesTellWhichJackpotTheyWin) {
+    enter("Machine119");
+    SlotGameController& game = *loader.current()->game();
+    game.cheat("Respins: no coins");
+    loader.current()->playGaff("MinorB");
+    const auto isTold = [&] {
+        return std::ranges::any_of(loader.current()->object().getAllBelow<Label>(), [](const Label* label) {
+            return label->text() == "MINOR B JACKPOT" && label->object().activeInHierarchy();
+        });
+    };
+    while (game.isBusy() && !isTold()) run.frame(0.1F);
+    EXPECT_TRUE(isTold());
+}
+
 }  // namespace
 }  // namespace pyxa
