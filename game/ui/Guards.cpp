@@ -15,8 +15,7 @@ namespace pyxa {
 namespace {
 
 constexpr double breath = 1.5;  // seconds in which the player looks round before something comes by itself
-constexpr double beforeOffers =
-    240;  // since the game began; whoever only looks in for their bonuses is offered nothing
+constexpr double beforeOffers = 240;  // seconds of a visit; whoever only looks in for their bonuses is offered nothing
 constexpr std::int64_t rest = 6 * 24 - 6;  // hours; then it is the sixth evening, if an early one
 
 std::int64_t thisHour() {
@@ -83,7 +82,8 @@ std::int64_t Guards::lastCame(const Interruption& what) const {
 }
 
 const Interruption* Guards::nextInterruption() const {
-    const bool isEarly = World::current().time().unscaledNow < beforeOffers;
+    const engine::Time& time = World::current().time();
+    const bool isEarly = time.now < time.sceneStart + beforeOffers;  // the game begins anew after a long absence
     const auto orderOf = [this](const Interruption& what) { return std::pair(lastCame(what), what.Is); };
     const Interruption* next = nullptr;
     for (const Interruption& each : _interruptions) {

@@ -62,7 +62,12 @@ struct App {
     InjectionContext context;
     engine::Run run;
 
-    explicit App(IStatsService* account = nullptr) {
+    explicit App(IStatsService* account = nullptr, int formerVisit = 0) {  // in seconds, before the game began anew
+        if (formerVisit > 0) {
+            run.frames(formerVisit * 10, 0.1F);
+            run.world.reload([] {});
+            run.frames(1);
+        }
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                          SlotGameEnterStartSignal, ConnectionRestoredSignal, WorldAchievementTrackSignal,

@@ -147,6 +147,17 @@ TEST(Interruptions, ComeAgainTheNextEveningWhereNothingHasComeOfThem) {
     }
 }
 
+TEST(Interruptions, OfferNothingToWhoeverOnlyLooksIn) {
+    for (const int formerVisit : {0, 300}) {
+        App app(nullptr, formerVisit);
+        const auto deal = app.get<Guards>().waitToInterrupt({"deal", [] { return true; }, Interruption::Offer});
+        app.seconds(230);
+        EXPECT_FALSE(deal->isDone());
+        app.seconds(20);
+        EXPECT_TRUE(deal->isDone());
+    }
+}
+
 TEST(Interruptions, LetPlayersLookRoundWhereTheyHaveArrived) {
     App app;
     app.seconds(3);
