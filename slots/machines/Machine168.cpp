@@ -39,8 +39,8 @@ MACHINE(Machine168, "Gemcutter's Bench") {
     add(BetSign{.Says = "Bet 500+ and Fire Gems Hold Their Reels"});
     presets("3 GEMS: 11 11 11 mega_win, SEVEN: 15 9 7 super_win, RING: 19 3 9 big_win, GEM: 11 1 2, 2 GEMS: 11 11 2");
     tell("GEM",
-         "From bets of 500 on, a fire gem on the line stands for any symbol and holds its reel while the others turn "
-         "again, as long as each spin adds another one.");
+         "There are fire gems from bets of 500 on. One on the line stands for any symbol and holds its reel while the "
+         "others turn again, as long as each spin adds another one.");
     returns(0.9312, 0x8cd177bea48a3328);
 
     fromBet(500);
