@@ -91,12 +91,13 @@ DynamicPopupActionResponse startPopup(Call& call, const DynamicPopupData& popup)
     return accept(DynamicPopupActionResponseData{.OfferButtonEndAt = end});
 }
 
-// One with a gift says itself when it may come again: those who lack coins see others before they have rested.
+// One with a gift says itself when it may come again: those who lack coins see others before they have rested. Testers
+// see it whenever they ask.
 DynamicPopupActionResponse showPopup(Call& call, const DynamicPopupData& popup) {
     OfferState& state = call.player.offers;
     if (!isGiving(popup)) return accept(DynamicPopupActionResponseData());
-    if (readyAt(call, popup) > call.now) return Refusal{0, "It isn't time for it yet"};
-    if (isForOthers(call, popup)) return Refusal{0, "There are coins enough"};
+    if (!call.testing && readyAt(call, popup) > call.now) return Refusal{0, "It isn't time for it yet"};
+    if (!call.testing && isForOthers(call, popup)) return Refusal{0, "There are coins enough"};
     if (std::ranges::count(state.openPopups, popup.ID) == 0) state.openPopups.push_back(popup.ID);
     return accept(DynamicPopupActionResponseData{.StartAt = call.now + cooldownOf(popup)});
 }

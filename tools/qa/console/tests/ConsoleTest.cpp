@@ -14,6 +14,8 @@
 #include "game/boot/proofs/LoneCasino.h"
 #include "game/boot/proofs/Visit.h"
 #include "game/navigation/Navigation.h"
+#include "game/offers/DynamicPopupSubsystem.h"
+#include "game/offers/PopupDialog.h"
 #include "game/ui/SystemDialogs.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -91,6 +93,24 @@ TEST_F(Tester, SeesAnyDialogAtOnce) {
         run.frames(30);
         shown->dismiss(false);
         run.frames(90);
+    }
+}
+
+// The casino gives a gift now and then, and some only to those who lack coins.
+TEST_F(Tester, SeesAnOfferWithAGiftWheneverTheyAsk) {
+    runUntil([this] { return !game.get<DynamicPopupSubsystem>().popUps().empty(); });
+    press("console");
+    press("Offers");
+    press("console");
+    for (const char* offer : {"daily_hello", "daily_hello", "second_chance"}) {
+        SCOPED_TRACE(offer);
+        press("console");
+        press(offer);
+        const auto popup = [this] { return run.world.find("UI")->getBelow<PopupWidget>(); };
+        runUntil([&] { return popup() && popup()->state() == WidgetState::Activated; });
+        if (!popup()) return;
+        run.click(popup()->DismissButton->object());
+        runUntil([&] { return !popup(); });
     }
 }
 
