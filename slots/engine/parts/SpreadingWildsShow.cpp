@@ -29,7 +29,9 @@ public:
         breakOff();
         if (!_rule.GrowsEarly) co_return;
         std::vector<std::size_t> growing = hidden(spin);
+        if (growing.empty()) co_return;
         RandUtil::shuffle(growing);
+        _areAwaited = true;
         game().BaseReels->turnLonger(static_cast<float>(growing.size()));
         _growing = start(grow(std::move(growing)));
     }
@@ -89,9 +91,10 @@ private:
         }
     }
 
+    // The reels may turn longer for those of another part.
     void stopGrowing() {
         _growing.stop();
-        game().BaseReels->turnLonger(0);
+        if (std::exchange(_areAwaited, false)) game().BaseReels->turnLonger(0);
     }
 
     bool hasWonFeature(const Spin& spin) const {
@@ -115,6 +118,7 @@ private:
     const SpreadingWildsRule& _rule;
     std::vector<Ref<OverlayingSymbolAnimator>> _wilds;  // by the rule's reels
     RoutineHandle _growing;
+    bool _areAwaited = false;  // by the reels
 };
 
 }  // namespace

@@ -50,5 +50,23 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheNextGame) {
     }
 }
 
+// Nobody should see what would have landed, and it doesn't count.
+TEST_F(PlayedMachine, TwinsCoverReelsWhileTheseStillTurn) {
+    enter("Machine169");
+    SlotGameController& game = *loader.current()->game();
+    game.rules().part("Covers").force("111");
+    loader.current()->play();
+    int covers = 0;
+    while (covers < 3 && game.isBusy()) {
+        run.frame(0.05F);
+        int shown = 0;
+        for (const auto& child : game.object().children()) shown += child->name == "ExpandedWild" && child->active();
+        if (shown == covers) continue;
+        covers = shown;
+        for (const auto& reel : game.reels().ReelControllers) EXPECT_FALSE(reel->isIdle()) << covers;
+    }
+    EXPECT_EQ(covers, 3);
+}
+
 }  // namespace
 }  // namespace pyxa
