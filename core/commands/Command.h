@@ -15,7 +15,7 @@ class CommandsExecutor;
 //   class ShowLevelUpCmd : public Command {
 //       Inject<IPyxaUIManager> _ui{this};
 //       Argument<LevelChangedArgs> _level{this};
-//       void startExecution() override { _ui->presentWidget(WidgetName::LevelUp, *_level); }
+//       void startExecution() override { _ui->present(WidgetName::DialogLevelUp, Queue, *_level); }
 //   };
 class Command : public Component, public Injectable {
 public:
