@@ -142,7 +142,10 @@ Routine BingoIcon::tellLater(Tip tip) {
     const double now = world().time().now;
     if (told != _toldAt.end() && now < told->second + betweenTips) co_return;
     _toldAt[tip.text] = now;
-    showBubble(*_place, besideIcon, format(tip.text, {tip.number, tip.most}));
+    Label& words = showBubble(*_place, besideIcon, format(tip.text, {tip.number, tip.most}));
+    if (_resources->getBingoBalls() < 1) co_return;
+    words.takesPointer = true;  // they say "Click here"
+    words.object().add<Button>().clicked.add<&BingoIcon::onClicked>(*this);
 }
 
 }  // namespace pyxa

@@ -220,7 +220,8 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     player.expectBooked();
 }
 
-// Balls may come out of a gift box. Where to play with them is told once the player sees the way there.
+// Balls may come out of a gift box. Where to play with them is told once the player sees the way there, and
+// whoever clicks on these words is led there, too.
 TEST_F(Bingo, InvitesBesideItsBall) {
     BingoPlayer player(regular());
     auto& boxes = player.game.get<MiniGameSubsystem>();
@@ -234,6 +235,9 @@ TEST_F(Bingo, InvitesBesideItsBall) {
     EXPECT_FALSE(isInvited());
     player.press(player.sees<PickABoxWidget>()->CloseButton);
     player.waitUntil(isInvited);
+    player.run.frames(30);
+    player.run.click(*player.run.world.find("Told"));
+    player.waitUntil([&] { return player.sees<BingoWidget>() != nullptr; });
 }
 
 // Glim shows the way; whoever does as they are told has drawn their first ball in the end, and isn't told again.
