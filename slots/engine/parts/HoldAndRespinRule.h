@@ -45,6 +45,7 @@ public:
     bool areCounted() const { return !_collector; }
     bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
+    bool isRenewing(Symbol symbol) const { return _renewing && *symbol == *_renewing; }
     double worthWhenFull() const { return _fullPays + _jackpot; }
     std::int64_t gatheredWhenFull() const { return _gathered; }  // by the jackpot that it wins, in coins
     // What the coins win together besides what each of them pays, such as a jackpot; or none.

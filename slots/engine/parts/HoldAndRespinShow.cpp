@@ -61,7 +61,8 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
         const Symbol landed = spin.Reels[index].symbols()[0];
-        if (_rule.isCollector(landed) || _rule.isWheel(landed)) game().Landing->greet(reel, {&landed, 1});
+        if (_rule.isCollector(landed) || _rule.isRenewing(landed) || _rule.isWheel(landed))
+            game().Landing->greet(reel, {&landed, 1});
         if (!_rule.isHeld(landed)) return;
         _frames.open(!_rule.isGathering(spin));
         playRising(game(), landed->factor() >= greatCoin ? "money_stack" : "symbol_lock", game().reels().column(reel));

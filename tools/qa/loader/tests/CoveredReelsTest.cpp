@@ -1,3 +1,4 @@
+#include "engine/animation/AnimationMachine.h"
 #include "slots/engine/dress/FreeSpinsCounter.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
@@ -73,6 +74,22 @@ TEST_F(PlayedMachine, FreeSpinsDontTellBeforehandThatTheyWin) {
         if (counter->active()) left.push_back(counter->get<FreeSpinsCounter>()->Text->text());
     }
     EXPECT_EQ(left, (std::vector<std::string>{"9", "8", "8"}));
+}
+
+// Nothing that lands in Machine196's respins is hoped for more, though it doesn't stay.
+TEST_F(PlayedMachine, RespinsGreetTheBellThatLiftsTheJackpot) {
+    enter("Machine196");
+    const SlotGameController& game = *loader.current()->game();
+    for (const char* wish : {"DrawnSymbols: SCAT1", "Respins: 8=SCAT1"}) loader.current()->playGameGaff(wish);
+    loader.current()->playGaff("SCATs x5");
+    bool isGreeted = false;
+    while (game.isBusy() && !isGreeted) {
+        run.frame(0.05F);
+        if (&game.reels() == &*game.BaseReels) continue;  // the board isn't open
+        const ReelSymbol landed = game.reels().ReelControllers[7]->getCurrentDisplayedSymbols().front();
+        isGreeted = landed->Symbol->Name == "SCAT1" && landed->view().object().get<AnimationMachine>()->isIn("Stop");
+    }
+    EXPECT_TRUE(isGreeted);
 }
 
 }  // namespace
