@@ -196,6 +196,7 @@ public:
     // Free spins leave the row, and those before them close the gap.
     Routine play(const Spin& spin) override {
         const RowMoved& moved = *_rule.in(spin);
+        if (const char* fanfare = fanfareFor(moved)) game().Music->playFanfare(fanfare);
         const auto same = std::mismatch(moved.Row.rbegin(), moved.Row.rend(), moved.After.rbegin()).first;
         if (same == moved.Row.rend()) co_return;
         moveOn(moved.After, static_cast<std::size_t>(moved.Row.rend() - same));
@@ -205,6 +206,18 @@ public:
     void rest(const Spin& spin) override { write(_rule.in(spin)->After); }
 
 private:
+    // For what the prizes have opened, since no symbols of its own have won it. A board comes before free spins.
+    const char* fanfareFor(const RowMoved& moved) const {
+        const char* fanfare = nullptr;
+        for (int place : moved.Won) {
+            const Prizes::Prize& prize = _rule.prize(moved.Row[static_cast<std::size_t>(place)]);
+            const bool isBoard = prize.Opens && prize.Count == 1;  // free spins come in tens
+            if (isBoard) return "bonus_trigger";
+            if (prize.Opens) fanfare = "free_spins_trigger";
+        }
+        return fanfare;
+    }
+
     // So many prizes come from the place before them.
     void moveOn(const std::vector<int>& row, std::size_t count) {
         write(row);
