@@ -178,8 +178,9 @@ void WorldScreen::leave() {
 void WorldScreen::buildStreet() {
     _street = Street::build(*_painter, object(), look().id, _scene.above, _skin->hasWeather());
     const WorldData* world = _worldMap->getWorldData(id());
-    if (world && !world->Background.empty())
-        _pictures->hang(Skin::addObject(object(), "Background", {}, Stage::drawn), world->Background);
+    if (!world || world->Background.empty()) return;
+    const Vec2 size = Stage::drawn * (1 + _scene.above / Stage::drawn.y);  // a high window shows less of its sides
+    _pictures->hang(Skin::addObject(object(), "Background", {0, _scene.above / 2}, size), world->Background);
 }
 
 // It hangs from the top bar's sign, in the world's own light.

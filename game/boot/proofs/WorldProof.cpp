@@ -250,6 +250,26 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
     });
 }
 
+// Another sky would stand above it.
+TEST(Promotion, FillsAHighWindowWithThePictureOfItsCasino) {
+    std::string file = engine::readContent("server/game.json");
+    const std::string world = "\"WorldID\"", picture = "\"WorldBackground\": \"popups/film.svg\", ";
+    for (std::size_t at = 0; (at = file.find(world, at)) != file.npos; at += picture.size() + world.size())
+        file.insert(at, picture);
+    const engine::ContentCover cover({{"server/game.json", file}});
+    const engine::TemporaryFolder folder;
+    Journey journey(folder.path);
+    const Guard quiet = journey.get<Guards>().holdPopups("Journey");
+    journey.runUntil([&] { return journey.run.world.find("GameIcon") != nullptr; });
+    journey.run.stage.reshape(Stage::fit({1024, 768}));
+    journey.run.frames(2);
+    journey.click("GameIcon");
+    journey.runUntil([&] { return journey.run.world.find("popups/film.svg") != nullptr; });
+    journey.look("promotion-high");
+    const Rect area = journey.run.stage.areaOf(*journey.run.world.find("popups/film.svg"));
+    EXPECT_GT(area.y + area.height, journey.run.stage.size.y - 1);
+}
+
 // Popups and links lead there, too, so it must be open before the player has touched its icon.
 TEST(Promotion, OpensToWhoeverReachesTheHighestTier) {
     std::string file = engine::readContent("server/game.json");
