@@ -57,6 +57,7 @@ TEST(Films, AreOfferedWhileTheCasinoPaysForThem) {
         guest.runUntil([&] { return reply->isDone(); });
     }
     collectUntil(false);
+    guest.run.frames(60);  // until the bonus counts down to the next one
     clock.advance(std::chrono::hours(24));  // the game is left open
     collectUntil(true);
 }
