@@ -14,8 +14,10 @@ class CommandsExecutor;
 //
 //   class ShowLevelUpCmd : public Command {
 //       Inject<IPyxaUIManager> _ui{this};
-//       Argument<LevelChangedArgs> _level{this};
-//       void startExecution() override { _ui->present(WidgetName::DialogLevelUp, Queue, *_level); }
+//       Argument<ShowLevelUpArgs> _level{this};
+//       void startExecution() override {
+//           _ui->present(WidgetName::DialogLevelUp, WidgetDisplayOptions::Queue, *_level);
+//       }
 //   };
 class Command : public Component, public Injectable {
 public:
