@@ -223,7 +223,7 @@ void WorldScreen::buildMachines(const WorldData& world) {
     for (const PanelDynamicConfigData& panel : world.Panels) {
         if (panel.IsActive) buildBoard(panel);
     }
-    for (const SlotData& slot : world.Games) buildMachine(slot);
+    for (const SlotData& slot : world.Games) buildMachine(slot, world.MinBet);
     _strip = PlaceStrip::build(object(), _arc->count(), isWhole ? 5 : 3);
     _strip->chosen.add<&WorldScreen::onPlace>(*this);
     buildBackButton();
@@ -239,7 +239,7 @@ void WorldScreen::buildBackButton() {
 }
 
 // Its foot is where the object is.
-void WorldScreen::buildMachine(const SlotData& slot) {
+void WorldScreen::buildMachine(const SlotData& slot, std::int64_t leastBet) {
     const Rules rules(*findTitle(slot.ID));
     const auto look = SlotThinConfigAsset::of(rules);
     const SvgValues colors{{"main", look.Main}, {"light", look.Accent}};
@@ -254,7 +254,6 @@ void WorldScreen::buildMachine(const SlotData& slot) {
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, dark);
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, colors).object().name = "Lamps";
 
-    const std::int64_t leastBet = _worldMap->getWorldData(id())->MinBet;
     if (_benefits->SlotProgressives) addJackpotPlate(body, {0, 106}, rules, *_jackpots, *_slotService, leastBet);
 
     SceneObject& play = Skin::addImage(body, "button", {0, 36}, {140, 56}, {{"main", Skin::GREEN}}).object();

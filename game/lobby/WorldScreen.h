@@ -82,7 +82,7 @@ private:
     void buildStreet();
     void buildName();
     void buildMachines(const WorldData& world);
-    void buildMachine(const SlotData& slot);
+    void buildMachine(const SlotData& slot, std::int64_t leastBet);
     void buildBoard(const PanelDynamicConfigData& panel);
     void buildGates();
     void buildGate(const WorldData& world, float side);
