@@ -84,7 +84,7 @@ public:
     void rest(const Spin& spin) override {
         const bool isSaid = !_rule.saysDuring(spin).empty();
         const Spin* next = game().nextSpin();
-        if (isSaid && _rule.Options.StayInFeatures && (!next || _rule.saysDuring(*next).empty())) hide();
+        if (isSaid && (!next || _rule.saysDuring(*next).empty())) hide();  // nobody should go by it any more
         if (spin.HasNext && !isSaid) return hide();  // features need the place
         _games += _rule.Says.size() > 1;
     }

@@ -76,6 +76,23 @@ TEST_F(PlayedMachine, FreeSpinsDontTellBeforehandThatTheyWin) {
     EXPECT_EQ(left, (std::vector<std::string>{"9", "8", "8"}));
 }
 
+// Machine037 tells in its last free spin, too, what ivy does, which does nothing in the next game.
+TEST_F(PlayedMachine, FreeSpinsTakeTheirAdviceAlong) {
+    enter("Machine037");
+    loader.current()->playGaff("IVY");
+    SlotGameController& game = *loader.current()->game();
+    const SceneObject& advice = *game.object().find("Tip");
+    bool isSeenInLast = false;
+    while (game.isBusy()) {
+        isSeenInLast |= advice.active() && !game.spin().HasNext;
+        game.pressSpin(false);
+        run.frame(0.05F);
+    }
+    EXPECT_TRUE(isSeenInLast);
+    run.frames(30);
+    EXPECT_FALSE(advice.active());
+}
+
 // Nothing that lands in Machine196's respins is hoped for more, though it doesn't stay.
 TEST_F(PlayedMachine, RespinsGreetTheBellThatLiftsTheJackpot) {
     enter("Machine196");
