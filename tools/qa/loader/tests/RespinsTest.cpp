@@ -61,5 +61,24 @@ TEST_F(PlayedMachine, FilledFramesTellWhichJackpotTheyWin) {
     EXPECT_TRUE(isTold());
 }
 
+// The last open cell shines, until a magnet lands there and frees all the others.
+TEST_F(PlayedMachine, NoCellGoesOnShiningOnAnEmptiedBoard) {
+    enter("Machine123");
+    SlotGameController& game = *loader.current()->game();
+    game.cheat("Respins: 1,2,3,4,5,6,7,8,9,10,11,12,13,14 15=COLLECT");
+    loader.current()->playGaff("Respin x6");
+    const Rules::Game spins = game.rules().game();
+    const auto looksBefore = [&](std::size_t respin) {
+        while (game.isBusy() && &game.spin() != spins[respin].get()) run.frame(0.1F);
+        std::set<PicturePtr> looks;
+        for (const Image* image : loader.current()->object().getAllBelow<Image>()) {
+            if (image->object().name == "CellFrame") looks.insert(image->picture);
+        }
+        return looks.size();
+    };
+    EXPECT_EQ(looksBefore(2), 2);
+    EXPECT_EQ(looksBefore(3), 1);
+}
+
 }  // namespace
 }  // namespace pyxa
