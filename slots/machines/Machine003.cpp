@@ -303,6 +303,7 @@ public:
     }
     void refresh() override {
         _question->Answer = 1;  // its price was that of another bet: coins from the store may have raised it
+        if (std::exchange(_isNew, false)) game().play("multiplier_reset");
         write(_rule.count());
     }
 
@@ -332,10 +333,8 @@ public:
         co_await world().tweens().shake(game().reels().object(), {14, 9, 0}, 24, 90, 1.6F);
         co_await _awake->announce("IS AWAKE", game());  // or nobody would know what so few coins have begun
     }
-    // Whoever has woken him begins a new heap.
-    void rest(const Spin& spin) override {
-        if (!spin.HasNext && _rule.count() < _shown) game().play("multiplier_reset");
-    }
+    // Whoever has woken him begins a new heap after that game.
+    void rest(const Spin& spin) override { _isNew = !spin.HasNext && _rule.count() < _shown; }
     void breakOff() override {
         _awake->object().setActive(false);
         calm();
@@ -403,6 +402,7 @@ private:
     Ref<GameWidget> _giant;
     RoutineHandle _stirring;
     int _shown = 0;  // coins on the heap
+    bool _isNew = false;
     Random _random;  // for the show alone
 };
 
