@@ -22,6 +22,15 @@ public:
     Routine begin(const Spin& spin) override {
         if (_atFirst && _rule.respins().isPlayed(spin)) co_await light(*std::exchange(_atFirst, {}));
     }
+
+    // The coin that was hoped for is to be seen itself.
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const auto cell = static_cast<std::size_t>(reel.reel().Index);
+        const HoldAndRespinRule& respins = _rule.respins();
+        if (!respins.isPlayed(spin) || !respins.isHeld(spin.Reels[cell].symbols()[0])) return;
+        if (_hopes.erase(cell) > 0) _hoped.light(_hopes);
+    }
+
     Routine settle(const Spin& spin) override {
         const FramesFilled* filled = _rule.in(spin);
         if (filled && _rule.respins().isPlayed(spin)) co_await light(*filled);
@@ -50,15 +59,15 @@ private:
     }
 
     Routine light(FramesFilled filled) {
-        LitCells::Texts hopes;
+        _hopes.clear();
         std::set<std::size_t> near(filled.Full.begin(), filled.Full.begin() + !filled.Full.empty());
         for (const auto& [cell, frame] : filled.Close) {
-            hopes[cell] = titleOfJackpot(_rule.frames()[frame].Jackpot);
+            _hopes[cell] = titleOfJackpot(_rule.frames()[frame].Jackpot);
             near.insert(frame);
         }
-        _hoped.light(hopes);
+        _hoped.light(_hopes);
         lightMeters(near);
-        if (!hopes.empty() && !std::exchange(_isTense, true)) game().Music->begin("bonus_music");
+        if (!_hopes.empty() && !std::exchange(_isTense, true)) game().Music->begin("bonus_music");
         if (filled.Full.empty() || filled.Full.front() >= _best) co_return;
         _best = filled.Full.front();
         for (std::size_t i = 0; i < _frames.size(); i++) _frames[i]->setActive(i == _best);
@@ -75,6 +84,7 @@ private:
         _best = _frames.size();
         lightMeters({});
         for (const auto& frame : _frames) frame->setActive(false);
+        _hopes.clear();
         _hoped.clear();
         if (std::exchange(_isTense, false)) game().Music->end();
     }
@@ -84,6 +94,7 @@ private:
     std::vector<Ref<SceneObject>> _meters;  // lights around them, by jackpot
     std::size_t _best = ~std::size_t{0};    // of those that are full
     LitCells _hoped;
+    LitCells::Texts _hopes;  // what a coin would win in the cells that lack a single one
     std::optional<FramesFilled> _atFirst;
     bool _isTense = false;
 };

@@ -61,6 +61,19 @@ TEST_F(PlayedMachine, FilledFramesTellWhichJackpotTheyWin) {
     EXPECT_TRUE(isTold());
 }
 
+// A sign tells that the only open cell wins the GRAND. It makes way as soon as a coin lands there.
+TEST_F(PlayedMachine, NoSignCoversTheCoinThatWinsAJackpot) {
+    enter("Machine119");
+    SlotGameController& game = *loader.current()->game();
+    game.cheat("Respins: full board");
+    loader.current()->playGaff("SCATx14");
+    const auto isSignThere = [&] { return loader.current()->object().find("LitCell") != nullptr; };
+    while (game.isBusy() && !isSignThere()) run.frame(0.1F);
+    ASSERT_TRUE(isSignThere());
+    while (game.reels().isSpinning()) run.frame(0.1F);
+    EXPECT_FALSE(isSignThere());
+}
+
 // The last open cell shines, until a magnet lands there and frees all the others.
 TEST_F(PlayedMachine, NoCellGoesOnShiningOnAnEmptiedBoard) {
     enter("Machine123");
