@@ -324,7 +324,7 @@ private:
         co_await press(middle, patience);
         game().play("wheel_spin");
         co_await drum.spin(static_cast<int>(field.Prize));
-        game().play(prizes[field.Prize].isPlain() ? "multiplier_up" : "jackpot_grand");
+        game().play(prizes[field.Prize].isPlain() ? "multiplier_up" : "wheel_winning_wedge");
         co_await seconds(0.6);
         write(field, coins);
         if (prizes[field.Prize].isPlain())
