@@ -219,9 +219,8 @@ public:
         _veil->disappear();
         if (_left) _left->disappear();
         if (turned->IsFull && rule().Look.FullPays > 0) {
-            game().play("jackpot_grand");
             _win->Title->setText("JACKPOT");
-            co_await _win->announce("+" + numberText(rule().Look.FullPays) + "X", game());
+            co_await _win->tell(inCoins(rule().Look.FullPays, spin.Bet), game(), "jackpot_grand");
         }
         if (rule().Look.Wheel.empty()) co_await tell(*turned, spin);
         finish();
