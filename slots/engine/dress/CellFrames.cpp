@@ -65,11 +65,12 @@ void CellFrames::hold(std::size_t cell) {
         .loops(-1, Tween::Loop::BackAndForth);
 }
 
+void CellFrames::light(std::size_t cell) {
+    set(cell, "held", "gold");
+    flash(cell);
+}
+
 void CellFrames::release(std::size_t cell) {
-    if (_held[cell] && std::ranges::count(_held, false) == 1) {  // what was the last one is one of several again
-        const auto last = static_cast<std::size_t>(std::ranges::find(_held, false) - _held.begin());
-        set(last, "open", "iron");
-    }
     _held[cell] = false;
     set(cell, "open", "iron");
 }

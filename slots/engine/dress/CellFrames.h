@@ -13,6 +13,7 @@ public:
 
     void open(bool isShaded = true);  // the board, unless lines are still played on it
     void hold(std::size_t cell);
+    void light(std::size_t cell);  // like those, until it is released, though nothing stays there
     void release(std::size_t cell);
     void flash(std::size_t cell);  // a coin has landed there
     void close();

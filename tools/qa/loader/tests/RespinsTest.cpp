@@ -74,23 +74,30 @@ TEST_F(PlayedMachine, NoSignCoversTheCoinThatWinsAJackpot) {
     EXPECT_FALSE(isSignThere());
 }
 
-// The last open cell shines, until a magnet lands there and frees all the others.
-TEST_F(PlayedMachine, NoCellGoesOnShiningOnAnEmptiedBoard) {
+// It lands in the last open cell, which has a light of its own until then.
+TEST_F(PlayedMachine, AMagnetShinesLikeCoinsWhileItEmptiesTheBoard) {
     enter("Machine123");
     SlotGameController& game = *loader.current()->game();
     game.cheat("Respins: 1,2,3,4,5,6,7,8,9,10,11,12,13,14 15=COLLECT");
     loader.current()->playGaff("Respin x6");
     const Rules::Game spins = game.rules().game();
-    const auto looksBefore = [&](std::size_t respin) {
+    const auto comeTo = [&](std::size_t respin) {
         while (game.isBusy() && &game.spin() != spins[respin].get()) run.frame(0.1F);
+    };
+    const auto looksOfCells = [&] {
         std::set<PicturePtr> looks;
         for (const Image* image : loader.current()->object().getAllBelow<Image>()) {
             if (image->object().name == "CellFrame") looks.insert(image->picture);
         }
         return looks.size();
     };
-    EXPECT_EQ(looksBefore(2), 2);
-    EXPECT_EQ(looksBefore(3), 1);
+    comeTo(2);
+    EXPECT_EQ(looksOfCells(), 2);
+    do run.frame(0.1F);
+    while (game.reels().isSpinning());
+    EXPECT_EQ(looksOfCells(), 1);
+    comeTo(3);
+    EXPECT_EQ(looksOfCells(), 1);
 }
 
 }  // namespace
