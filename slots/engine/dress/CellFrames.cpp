@@ -55,14 +55,7 @@ void CellFrames::open(bool isShaded) {
 void CellFrames::hold(std::size_t cell) {
     set(cell, "held", "gold");
     _held[cell] = true;
-    if (!_isShaded || std::ranges::count(_held, false) != 1) return;
-    const auto last = static_cast<std::size_t>(std::ranges::find(_held, false) - _held.begin());  // all hope for it
-    set(last, "open", "last");
-    World::current()
-        .tweens()
-        .value<float>(0.55F, 1, 0.45F, [&frame = *_frames[last]](float light) { frame.light = light; })
-        .with(*_frames[last])
-        .loops(-1, Tween::Loop::BackAndForth);
+    hopeForLast();
 }
 
 void CellFrames::light(std::size_t cell) {
@@ -73,6 +66,18 @@ void CellFrames::light(std::size_t cell) {
 void CellFrames::release(std::size_t cell) {
     _held[cell] = false;
     set(cell, "open", "iron");
+    hopeForLast();
+}
+
+void CellFrames::hopeForLast() {
+    if (!_isShaded || std::ranges::count(_held, false) != 1) return;
+    const auto last = static_cast<std::size_t>(std::ranges::find(_held, false) - _held.begin());
+    set(last, "open", "last");
+    World::current()
+        .tweens()
+        .value<float>(0.55F, 1, 0.45F, [&frame = *_frames[last]](float light) { frame.light = light; })
+        .with(*_frames[last])
+        .loops(-1, Tween::Loop::BackAndForth);
 }
 
 void CellFrames::flash(std::size_t cell) {

@@ -21,6 +21,7 @@ public:
 private:
     PicturePtr draw(std::string_view look, std::size_t cell) const;
     void set(std::size_t cell, std::string_view ground, std::string_view frame);
+    void hopeForLast();  // the only cell that is still open
 
     const SlotReelsGroupController& _cells;
     const std::string _color, _paper;

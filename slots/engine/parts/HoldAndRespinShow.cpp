@@ -45,7 +45,7 @@ public:
 
     Routine begin(const Spin& spin) override {
         _isHurried = false;
-        for (std::size_t cell : std::exchange(_collectors, {})) _frames.release(cell);
+        for (std::size_t cell : std::exchange(_passing, {})) _frames.release(cell);
         if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(std::max(_counter->left() - 1, 0));
         if (_board && _rule.isGathering(spin) && !_board->object().active()) tellEmpty(spin.Bet);
         _isForetold = _rule.IsForetold && !_rule.isPlayed(spin) && _rule.in(spin) && _random.real() < 0.5;
@@ -62,11 +62,11 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
         const Symbol landed = spin.Reels[index].symbols()[0];
-        if (_rule.isCollector(landed) || _rule.isRenewing(landed) || _rule.isWheel(landed))
-            game().Landing->greet(reel, {&landed, 1});
-        if (_rule.isCollector(landed)) {
+        const bool isPassing = _rule.isCollector(landed) || _rule.isRenewing(landed);
+        if (isPassing || _rule.isWheel(landed)) game().Landing->greet(reel, {&landed, 1});
+        if (isPassing) {
             _frames.light(index);
-            _collectors.push_back(index);
+            _passing.push_back(index);
         }
         if (!_rule.isHeld(landed)) return;
         _frames.open(!_rule.isGathering(spin));
@@ -417,7 +417,7 @@ private:
         _sum->disappear();
         if (_board) _rule.TellsPrize ? tellEmpty(opening.Bet) : _board->disappear();  // free spins may follow
         _frames.close();
-        _collectors.clear();
+        _passing.clear();
         if (_cells == game().BaseReels) showAgain(opening);
         game().showReels(*game().BaseReels);
         _isTense = _havePaid = false;
@@ -456,7 +456,7 @@ private:
     const HoldAndRespinRule& _rule;
     const Ref<SlotReelsGroupController> _cells;
     CellFrames _frames;
-    std::vector<std::size_t> _collectors;  // cells where one has landed, lit until the next respin
+    std::vector<std::size_t> _passing;  // cells lit until the next respin for what does something there, but isn't held
     Ref<RespinsCounter> _counter;
     Ref<FullBoardPlate> _board;  // if a full one wins anything
     Ref<SumPlate> _sum;
