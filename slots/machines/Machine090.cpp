@@ -171,11 +171,12 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await heat(_rule.stepOf(spin));
     }
+    Routine tellHidden(const Spin& spin, const Combo& won) override {  // an orb may have brought another step
+        if (won.RuleName == _rule.Name) co_await heat(_rule.in(spin)->Step);
+    }
     Routine play(const Spin& spin) override {
         const FurnaceHeated* heated = _rule.in(spin);
-        if (!heated) co_return;
-        co_await heat(heated->Step);  // an orb may have brought another step
-        if (heated->HasOrbs) co_return;
+        if (!heated || heated->HasOrbs) co_return;
         const double bets = _rule.Steps[heated->Step];
         const std::int64_t win = inCoins(bets, spin.Bet);
         co_await _win->tell(win, game());

@@ -85,6 +85,10 @@ private:
         close();
         const std::int64_t win = winOf(_drawn.size());
         if (win == 0 || !_rule.isPaid()) co_return;  // a jackpot tells itself, and others what they make of it
+        // Their shows raise what they pay before the player hears the sum.
+        for (const Combo& other : game().spin().allCombos()) {
+            if (raises(other)) co_await game().tellHidden(other);
+        }
         co_await _total->tell(win, game());
         game().Music->playTune(static_cast<double>(win) / static_cast<double>(_bet));
         game().count(win);
@@ -351,6 +355,10 @@ private:
             bets += prize.isPlain() ? prize.Factor : 0;
         }
         return bets;
+    }
+    bool raises(const Combo& win) const {
+        return std::ranges::any_of(
+            _rule.Prize, [&](const Prizes::Prize& prize) { return prize.Opens && prize.Opens->Name == win.RuleName; });
     }
     // What the parts pay that things on the board may raise.
     double othersPay(std::size_t picks) const {

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "slots/engine/dress/WinPopUp.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace pyxa {
@@ -44,6 +45,21 @@ TEST_F(Lamps, TellNothingOfFreeSpinsThatAreOver) {
     }
     EXPECT_TRUE(haveShone);
     EXPECT_TRUE(lit().empty());
+}
+
+// An orb has heated the furnace by a step, which the sum contains.
+TEST_F(Lamps, ShineBeforeTheSumOfABoardIsTold) {
+    enter("Machine090");
+    loader.current()->setCurrentWager(1000);
+    loader.current()->playGameGaff("Orbs: 1: HEAT");
+    loader.current()->playGaff("THREE GLOW");
+    std::set<std::size_t> steps;
+    while (loader.current()->game()->isBusy()) {
+        run.frame(0.1F);
+        if (loader.current()->isPlayingBonusGame()) pickAnything();
+        if (!loader.current()->object().getAllBelow<WinPopUp>().empty()) steps.insert(lit().size());
+    }
+    EXPECT_EQ(steps, std::set<std::size_t>{2});
 }
 
 // Nobody should raise it for reels that were lit in the last game.
