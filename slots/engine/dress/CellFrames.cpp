@@ -80,6 +80,12 @@ void CellFrames::hopeForLast() {
         .loops(-1, Tween::Loop::BackAndForth);
 }
 
+void CellFrames::rest() {
+    for (std::size_t cell = 0; cell < _held.size(); cell++) {
+        if (!_held[cell]) set(cell, "open", "iron");
+    }
+}
+
 void CellFrames::flash(std::size_t cell) {
     const auto fade = [&flash = *_flashes[cell]](float light) { flash.color.a = light; };
     World::current().tweens().value<float>(1, 0, 0.7F, fade).with(*_flashes[cell]);

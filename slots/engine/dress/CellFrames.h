@@ -15,6 +15,7 @@ public:
     void hold(std::size_t cell);
     void light(std::size_t cell);  // like those, until it is released, though nothing stays there
     void release(std::size_t cell);
+    void rest();                   // nobody hopes for the last cell any more
     void flash(std::size_t cell);  // a coin has landed there
     void close();
 

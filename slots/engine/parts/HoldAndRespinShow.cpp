@@ -79,7 +79,10 @@ public:
     Routine settle(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (_rule.isPlayed(spin)) raiseMusic(spin);
-        if (_rule.isLast(spin)) _counter->write(0);
+        if (_rule.isLast(spin)) {
+            _counter->write(0);
+            _frames.rest();
+        }
         if (_rule.wonByBoard(spin)) {  // before anybody tells what that is
             game().play("symbol_highlight_win");
             co_await shine();

@@ -23,12 +23,15 @@ public:
         if (_atFirst && _rule.respins().isPlayed(spin)) co_await light(*std::exchange(_atFirst, {}));
     }
 
-    // The coin that was hoped for is to be seen itself.
+    // A sign makes way for the coin that was hoped for, and after the last respin for what has been won instead.
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto cell = static_cast<std::size_t>(reel.reel().Index);
         const HoldAndRespinRule& respins = _rule.respins();
-        if (!respins.isPlayed(spin) || !respins.isHeld(spin.Reels[cell].symbols()[0])) return;
-        if (_hopes.erase(cell) > 0) _hoped.light(_hopes);
+        const auto cell = static_cast<std::size_t>(reel.reel().Index);
+        const bool isOver = respins.isLast(spin);
+        if (!respins.isPlayed(spin) || (!isOver && !respins.isHeld(spin.Reels[cell].symbols()[0]))) return;
+        if (_hopes.erase(cell) == 0) return;
+        _hoped.light(_hopes);
+        if (isOver) lightMeters(bestOf(*_rule.in(spin)));
     }
 
     Routine settle(const Spin& spin) override {
@@ -60,7 +63,7 @@ private:
 
     Routine light(FramesFilled filled) {
         _hopes.clear();
-        std::set<std::size_t> near(filled.Full.begin(), filled.Full.begin() + !filled.Full.empty());
+        std::set<std::size_t> near = bestOf(filled);
         for (const auto& [cell, frame] : filled.Close) {
             _hopes[cell] = titleOfJackpot(_rule.frames()[frame].Jackpot);
             near.insert(frame);
@@ -75,6 +78,9 @@ private:
         co_await seconds(0.8);
     }
 
+    static std::set<std::size_t> bestOf(const FramesFilled& filled) {  // or none
+        return {filled.Full.begin(), filled.Full.begin() + !filled.Full.empty()};
+    }
     void lightMeters(const std::set<std::size_t>& frames) {
         if (_meters.empty()) _meters = addMeterLights(game());
         for (std::size_t i = 0; i < _frames.size(); i++) _meters[_rule.frames()[i].Tier]->setActive(frames.contains(i));

@@ -61,17 +61,21 @@ TEST_F(PlayedMachine, FilledFramesTellWhichJackpotTheyWin) {
     EXPECT_TRUE(isTold());
 }
 
-// A sign tells that the only open cell wins the GRAND. It makes way as soon as a coin lands there.
-TEST_F(PlayedMachine, NoSignCoversTheCoinThatWinsAJackpot) {
+// A sign tells that the only open cell wins the GRAND. It must neither cover the coin that does nor outlive the hope.
+TEST_F(PlayedMachine, SignsOfJackpotsGoWithTheLastRespin) {
     enter("Machine119");
     SlotGameController& game = *loader.current()->game();
-    game.cheat("Respins: full board");
-    loader.current()->playGaff("SCATx14");
     const auto isSignThere = [&] { return loader.current()->object().find("LitCell") != nullptr; };
-    while (game.isBusy() && !isSignThere()) run.frame(0.1F);
-    ASSERT_TRUE(isSignThere());
-    while (game.reels().isSpinning()) run.frame(0.1F);
-    EXPECT_FALSE(isSignThere());
+    for (const char* respins : {"Respins: full board", "Respins: no coins"}) {
+        game.cheat(respins);
+        loader.current()->playGaff("SCATx14");
+        const Spin* last = game.rules().game().back().get();
+        while (game.isBusy() && (&game.spin() != last || !isSignThere())) run.frame(0.1F);
+        ASSERT_TRUE(isSignThere());
+        while (game.reels().isSpinning()) run.frame(0.1F);
+        EXPECT_FALSE(isSignThere()) << respins;
+        finishGame(0.1F);
+    }
 }
 
 // It lands in the last open cell, which has a light of its own until then.
