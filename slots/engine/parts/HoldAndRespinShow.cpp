@@ -98,7 +98,7 @@ public:
         const RespinsPlayed* played = _rule.in(spin);
         if (const Combo* won = _rule.wonByBoard(spin)) {
             co_await tellPrize(*won, spin);
-        } else if (_rule.isLast(spin)) {
+        } else if (_rule.isLast(spin) && (paysCoins(*played) || !_havePaid)) {  // or the sum is told at once
             game().play("respins_end");
         }
         if (!played || !paysCoins(*played) || _rule.turnsWheel(spin)) co_return;
