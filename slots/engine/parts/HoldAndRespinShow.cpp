@@ -83,8 +83,8 @@ public:
             _counter->write(0);
             _frames.rest();
         }
-        if (_rule.wonByBoard(spin)) {  // before anybody tells what that is
-            game().play("symbol_highlight_win");
+        if (const Combo* won = _rule.wonByBoard(spin)) {  // before anybody tells what that is
+            game().Music->playTune(won->Factor, "symbol_highlight_win");
             co_await shine();
         }
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
@@ -363,6 +363,7 @@ private:
         _collected += coins;
         if (won.RuleName != HoldAndRespinRule::FULL) co_return co_await game().pause(1);
         _total->Title->setText(_rule.in(spin)->IsFull ? "FULL BOARD" : "WINNING PATTERN");
+        game().Music->fadeTune();
         co_await _total->tell(coins, game(), "jackpot_major");
     }
 
