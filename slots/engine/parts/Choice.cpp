@@ -91,8 +91,8 @@ public:
         game().answer(_question->Answer);
         const double prize = _rule.in(game().spin())->Prize;  // decided anew
         if (prize == 0) co_return;
-        game().Music->playTune(prize);
         co_await _win->tell(inCoins(prize, game().bet()), game());
+        game().Music->playTune(prize);
         game().count(inCoins(prize, game().bet()));
     }
     void breakOff() override {
