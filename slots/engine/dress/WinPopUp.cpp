@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
+#include "slots/engine/game/MachineMusic.h"
 
 namespace pyxa {
 
@@ -27,6 +28,8 @@ Routine WinPopUp::tell(std::int64_t win, SlotGameController& game, Sound sound) 
     object().setActive(true);
     start(show());
     constexpr double rings = 1, moment = 1;  // seconds
+    // Another one may still be on its way up.
+    game.Music->fadeTune();
     AudioHandler tune = game.play(sound);
     const double heard = world().time().now + tune.climax() + rings;
     if (!isCountedLater) co_await countUp(win, game);

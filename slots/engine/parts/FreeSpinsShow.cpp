@@ -125,7 +125,6 @@ public:
         const std::int64_t won = game().counted() - _wonBefore;
         _total->Title->setText(titleOf(_all) + " PAID");  // not what the spin that won them did
         const bool isWorthATune = won >= game().bet();
-        game().Music->fadeTune();  // of the last one
         if (won > 0) co_await _total->tell(won, game(), isWorthATune ? "bonus_popup" : "window_open");
         finish();
     }

@@ -363,7 +363,6 @@ private:
         _collected += coins;
         if (won.RuleName != HoldAndRespinRule::FULL) co_return co_await game().pause(1);
         _total->Title->setText(_rule.in(spin)->IsFull ? "FULL BOARD" : "WINNING PATTERN");
-        game().Music->fadeTune();
         co_await _total->tell(coins, game(), "jackpot_major");
     }
 

@@ -220,7 +220,6 @@ private:
         _counters[tier]->triggerWinAnimation();
         if (!_rule.isAnnounced(_rule.tiers()[tier])) co_return;
         _popUp->Title->setText(announced(tier));
-        game().Music->fadeTune();  // of what has won it
         co_await _popUp->tell(coins, game(), fanfareOf(tier));
     }
 
