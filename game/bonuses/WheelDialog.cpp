@@ -67,6 +67,7 @@ void popUp(SceneObject& part) {
 void WheelDialogController::onCreated() {
     const WheelDialogData& data = widgetData();
     SceneObject& dialog = widget().object();
+    widget().PauseBeforeShowing = data.Pause;
     const bool hasStreak = data.Streak && !data.Streak->Values.empty();
     TextStyle title = Skin::golden(hasStreak ? 44 : 58);
     Skin::addText(dialog, data.Title, {column, hasStreak ? 310.0F : 190.0F}, {500, 80}, title);
