@@ -106,6 +106,7 @@ void BingoGameCompleteWidgetController::onCreated() {
     Skin::addText(ribbon, "YOUR CARD IS COMPLETE!", {0, 12}, {540, 60}, Skin::golden(46));
     addParticles(Skin::addObject(dialog, "Confetti", {0, -40}, {}), "confetti").play();
     addParticles(Skin::addObject(dialog, "Sparkles", {0, 60}, {900, 200}), "sparkles").play();
+    widget().alternativeCloseButton->object().setSiblingIndex(-1);  // before the ribbon
 }
 
 void BingoInfoWidgetController::onCreated() {

@@ -59,6 +59,7 @@ void GiftWidgetController::onCreated() {
     widget().Ribbon =
         Skin::addImage(dialog, "ribbon", {0, -170}, {560, 101}, {{"main", std::string(look.ribbon)}}).object();
     Skin::addText(*widget().Ribbon, look.title, {0, 10}, {400, 60}, Skin::golden(44));
+    widget().TapArea->object().setSiblingIndex(-1);  // most click on the gift itself
     widget().TapArea->OnClick.add<&GiftWidgetController::press>(*this);
     _spaceBarSignal->addListener<&GiftWidgetController::onSpaceBar>(*this);
 }

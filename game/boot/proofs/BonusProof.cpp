@@ -303,11 +303,12 @@ TEST_F(Bonuses, SellASpinOfTheSuperWheel) {
 
 TEST_F(Bonuses, BringWhatIsSeen) {
     Claimer player(richNewcomer());
-    player.enter();
     player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
     player.run.frames(40);
     player.look("1-gift");
-    player.press(player.sees<GiftWidget>()->TapArea);
+    player.run.click(player.sees<GiftWidget>()->TapArea->object());
+    player.run.frames(2);
+    EXPECT_FALSE(player.sees<GiftWidget>()->HintText->object().active()) << "A press on the gift opens it";
     player.look("2-opened");
     std::string gift;
     player.waitUntil([&] {
@@ -317,6 +318,7 @@ TEST_F(Bonuses, BringWhatIsSeen) {
     });
     player.settle();
     EXPECT_EQ(StringUtil::getPriceFormat(player.credits() - Buyer::welcome), gift);
+    player.enter();
 
     const std::int64_t before = player.credits();
     player.run.click(*player.run.world.find("DAILY"));
