@@ -141,8 +141,8 @@ Routine BoxesPanel::fly() {
     tweens.scale(token, {0.5F, 0.5F, 1}, flight);
     co_await tweens.move(token, {to.x, to.y, 0}, flight).ease(Ease::InQuad);
     token.destroy();
-    _soundService->play("token_land");
     model = _game->model();
+    _soundService->play(model && model->isClaimState() ? "meter_full" : "token_land");
     if (model) light(model->progress());
 }
 
