@@ -19,6 +19,7 @@ struct GiftWidgetData {
     std::string Gift;  // one of ResourcesKeys::GIFTS
     std::int64_t Credits = 0;
     std::int64_t BingoBalls = 0;
+    float Pause = 0;                     // seconds before it covers their purse
     std::function<void(Vec2)> Callback;  // where the coins were seen last
 };
 

@@ -13,6 +13,11 @@
 #include "game/ui/Rewards.h"
 
 namespace pyxa {
+namespace {
+
+constexpr float untilCounted = 1.5F;  // seconds in which the coins of the last gift fly to their counter and into it
+
+}  // namespace
 
 void GiftSubSystem::construct() {
     _navigationMoveFinishedSignal->addListener<&GiftSubSystem::onMoved>(*this);
@@ -49,6 +54,7 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
     while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
     const Guard machine = _guards->holdAutoSpin();
+    const float pause = _rewards->areAllThere() ? 0 : untilCounted;
     const auto isExpected = _rewards->expect();
     const auto reply = _api->claimGift(gift.GiftKey);
     co_await reply;
@@ -59,7 +65,7 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
                        balls = _benefits->BingoGame ? sum(content, ResourcesKeys::BINGO_BALLS) : 0;
     const auto dialog =
         ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
-                  GiftWidgetData{.Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls});
+                  GiftWidgetData{.Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls, .Pause = pause});
     co_await dialog;
     _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
     if (_analytics) {
