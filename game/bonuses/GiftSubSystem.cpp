@@ -15,7 +15,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float untilCounted = 1.5F;  // seconds in which the coins of the last gift fly to their counter and into it
+constexpr float betweenGifts = 1.5F;  // seconds in which the coins of the last one fly to their counter and into it
 
 }  // namespace
 
@@ -54,7 +54,7 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
     while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
     const Guard machine = _guards->holdAutoSpin();
-    const float pause = _rewards->areAllThere() ? 0 : untilCounted;
+    const float pause = _rewards->areAllThere() ? 0 : betweenGifts;
     const auto isExpected = _rewards->expect();
     const auto reply = _api->claimGift(gift.GiftKey);
     co_await reply;
