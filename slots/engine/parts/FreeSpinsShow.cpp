@@ -204,6 +204,7 @@ private:
         _counter->disappear();
         _place->disappear();
         _times->show(0);
+        _remains = "REMAINING";  // the next ones may pay less
         if (!_grounds.empty()) game().BaseReels->layGrounds({});
         game().Music->end();
     }

@@ -76,6 +76,20 @@ TEST_F(PlayedMachine, FreeSpinsDontTellBeforehandThatTheyWin) {
     EXPECT_EQ(left, (std::vector<std::string>{"9", "8", "8"}));
 }
 
+// Four tricycles of Machine191 win plain free spins, whatever those of the last game paid.
+TEST_F(PlayedMachine, FreeSpinsDontPromiseWhatTheLastOnesPaid) {
+    enter("Machine191");
+    const SlotGameController& game = *loader.current()->game();
+    const auto& counter = *game.object().find("FreeSpinsCounter")->get<FreeSpinsCounter>();
+    loader.current()->playGaff("9 BONUS");
+    finishGame(0.1F);
+    EXPECT_TRUE(counter.Title->text().ends_with("@ 5x"));  // while it fades
+    run.frames(60);
+    loader.current()->playGaff("4 BONUS");
+    while (game.isBusy() && !counter.object().active()) run.frame(0.05F);
+    EXPECT_EQ(counter.Title->text(), "SPINS\nREMAINING");
+}
+
 // Machine037 tells in its last free spin, too, what ivy does, which does nothing in the next game.
 TEST_F(PlayedMachine, FreeSpinsTakeTheirAdviceAlong) {
     enter("Machine037");
