@@ -54,7 +54,7 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
     while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
     const Guard machine = _guards->holdAutoSpin();
-    const float pause = _rewards->areAllThere() ? 0 : betweenGifts;
+    const float pause = _given && !_given->isDone() ? betweenGifts : 0;
     const auto isExpected = _rewards->expect();
     const auto reply = _api->claimGift(gift.GiftKey);
     co_await reply;
@@ -67,7 +67,7 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
         ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
                   GiftWidgetData{.Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls, .Pause = pause});
     co_await dialog;
-    _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
+    _given = _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "bingo_gift_" + gift.GiftKey.substr(0, gift.GiftKey.find('_')),
                                       .TriggerID = gift.TriggerId},
