@@ -672,6 +672,7 @@ private:
     }
 
     Routine tell(Ref<GameWidget> popUp) {
+        game().play("window_open");
         popUp->object().setActive(true);
         co_await popUp->show();
         co_await seconds(1.5);
