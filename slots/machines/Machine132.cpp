@@ -450,6 +450,7 @@ private:
         const CoinsFallen& fallen = *_rule.in(game().spin());
         const std::string sum = StringUtil::getPriceFormat(inCoins(fallen.Average, game().bet()));
         const std::string coins = std::to_string(fallen.Prizes.size());
+        game().play("offer");
         co_await _question->ask(sum, "TAKE THAT AT ONCE, OR CATCH " + coins + " FALLING COINS.");
         game().answer(_question->Answer);
     }
