@@ -1,5 +1,7 @@
 #include "slots/engine/parts/ListedStops.h"
 
+#include <algorithm>
+
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/MachineDress.h"
@@ -85,7 +87,8 @@ public:
     }
     void rest(const Spin& spin) override {
         if (spin.HasNext || !_light->active()) return;
-        game().play("respins_end");
+        const auto hasWon = [](const auto& each) { return !each->isBaseGame() && each->totalWin() > 0; };
+        if (std::ranges::none_of(game().rules().game(), hasWon)) game().play("respins_end");  // or their sum is heard
         breakOff();
     }
     void breakOff() override { _light->setActive(false); }
