@@ -461,6 +461,13 @@ void HoldAndRespinRule::payBoard(Spin& spin, std::string_view name, double facto
     spin.pay(name, factor);
 }
 
+bool HoldAndRespinRule::paysAtOnce(const Spin& spin, Symbol symbol) const {
+    return !isHeld(symbol) && std::ranges::any_of(_rules.parts(), [&](const auto& part) {
+        const auto* coins = dynamic_cast<const ValuedCoinsRule*>(part.get());
+        return coins && coins->pays() && coins->isOn(spin) && coins->isCoin(symbol);
+    });
+}
+
 const Combo* HoldAndRespinRule::wonByBoard(const Spin& spin) const {
     const RespinsPlayed* played = in(spin);
     return played && played->ByBoard ? &spin.allCombos()[*played->ByBoard] : nullptr;

@@ -46,6 +46,7 @@ public:
     bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     bool isRenewing(Symbol symbol) const { return _renewing && *symbol == *_renewing; }
+    bool paysAtOnce(const Spin& spin, Symbol symbol) const;  // and isn't held
     double worthWhenFull() const { return _fullPays + _jackpot; }
     std::int64_t gatheredWhenFull() const { return _gathered; }  // by the jackpot that it wins, in coins
     // What the coins win together besides what each of them pays, such as a jackpot; or none.

@@ -62,9 +62,9 @@ public:
         const auto index = static_cast<std::size_t>(reel.reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
         const Symbol landed = spin.Reels[index].symbols()[0];
-        const bool isPassing = _rule.isCollector(landed) || _rule.isRenewing(landed);
-        if (isPassing || _rule.isWheel(landed)) game().Landing->greet(reel, {&landed, 1});
-        if (isPassing) {
+        const bool isHelping = _rule.isCollector(landed) || _rule.isRenewing(landed);
+        if (isHelping || _rule.isWheel(landed)) game().Landing->greet(reel, {&landed, 1});
+        if (isHelping || _rule.paysAtOnce(spin, landed)) {
             _frames.light(index);
             _passing.push_back(index);
         }

@@ -78,11 +78,11 @@ TEST_F(PlayedMachine, SignsOfJackpotsGoWithTheLastRespin) {
     }
 }
 
-// It lands in the last open cell, which has a light of its own until then.
-TEST_F(PlayedMachine, AMagnetShinesLikeCoinsWhileItEmptiesTheBoard) {
+// They land in the last open cell, which has a light of its own until then.
+TEST_F(PlayedMachine, SpringsThatPayAndMagnetsThatEmptyTheBoardShineLikeCoins) {
     enter("Machine123");
     SlotGameController& game = *loader.current()->game();
-    game.cheat("Respins: 1,2,3,4,5,6,7,8,9,10,11,12,13,14 15=COLLECT");
+    game.cheat("Respins: 1,2,3,4,5,6,7,8,9,10,11,12,13,14 15=SCAT3 15=COLLECT");
     loader.current()->playGaff("Respin x6");
     const Rules::Game spins = game.rules().game();
     const auto comeTo = [&](std::size_t respin) {
@@ -95,12 +95,14 @@ TEST_F(PlayedMachine, AMagnetShinesLikeCoinsWhileItEmptiesTheBoard) {
         }
         return looks.size();
     };
-    comeTo(2);
-    EXPECT_EQ(looksOfCells(), 2);
-    do run.frame(0.1F);
-    while (game.reels().isSpinning());
-    EXPECT_EQ(looksOfCells(), 1);
-    comeTo(3);
+    for (std::size_t respin : {2, 3}) {
+        comeTo(respin);
+        EXPECT_EQ(looksOfCells(), 2);
+        do run.frame(0.1F);
+        while (game.reels().isSpinning());
+        EXPECT_EQ(looksOfCells(), 1);
+    }
+    comeTo(4);
     EXPECT_EQ(looksOfCells(), 1);
 }
 
