@@ -13,11 +13,6 @@
 #include "game/ui/Rewards.h"
 
 namespace pyxa {
-namespace {
-
-constexpr float betweenGifts = 1.5F;  // seconds in which the coins of the last one fly to their counter and into it
-
-}  // namespace
 
 void GiftSubSystem::construct() {
     _navigationMoveFinishedSignal->addListener<&GiftSubSystem::onMoved>(*this);
@@ -54,7 +49,6 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
     while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
     const Guard machine = _guards->holdAutoSpin();
-    const float pause = _given && !_given->isDone() ? betweenGifts : 0;
     const auto isExpected = _rewards->expect();
     const auto reply = _api->claimGift(gift.GiftKey);
     co_await reply;
@@ -63,11 +57,12 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     const std::vector<Resource>& content = reply->result().Data->GiftResources;
     const std::int64_t credits = sum(content, ResourcesKeys::CREDITS),
                        balls = _benefits->BingoGame ? sum(content, ResourcesKeys::BINGO_BALLS) : 0;
-    const auto dialog =
-        ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
-                  GiftWidgetData{.Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls, .Pause = pause});
+    const auto dialog = ask<Vec2>(
+        *_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
+        GiftWidgetData{
+            .Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls, .Pause = _rewards->untilCounted()});
     co_await dialog;
-    _given = _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
+    _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "bingo_gift_" + gift.GiftKey.substr(0, gift.GiftKey.find('_')),
                                       .TriggerID = gift.TriggerId},

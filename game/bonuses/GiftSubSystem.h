@@ -48,7 +48,6 @@ private:
 
     std::deque<ClaimGiftSignalArgs> _waiting;
     RoutineHandle _opening;
-    std::shared_ptr<Operation<>> _given;  // what was in the last one
     bool _isHere = false;  // the player
 };
 

@@ -11,8 +11,6 @@
 namespace pyxa {
 namespace {
 
-constexpr float untilCounted = 2;  // seconds in which the coins of the daily wheel fly to their counter and into it
-
 constexpr CallFault wheelsUnknown{"Bonus Wheel Error", CmdErrorCodes::BONUS_WHEEL_ERROR,
                                   CmdErrorCodes::BONUS_WHEEL_RESULT_NOT_SUCCESS,
                                   "Bonus Wheels error: ", "Bonus Wheels error: "};
@@ -46,7 +44,7 @@ std::shared_ptr<Operation<>> SuperWheel::offer(std::optional<PurchasableWheelDat
                                                    "It takes play money only.",
                                 .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
                                 .IsPaid = isPaid,
-                                .Pause = _rewards->areAllThere() ? 0 : untilCounted,
+                                .Pause = _rewards->untilCounted(),
                                 .Turn = turn});
     auto isExpected = _rewards->expect();
     co_await dialog;

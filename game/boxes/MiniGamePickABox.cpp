@@ -10,8 +10,6 @@
 namespace pyxa {
 namespace {
 
-constexpr float counting = 1;  // second, after coins have arrived
-
 // A gift that comes with something else is a jackpot.
 const char* sourceOf(const std::vector<Resource>& content) {
     const bool isJackpot = std::ranges::any_of(content, isGift) && !std::ranges::all_of(content, isGift);
@@ -105,12 +103,10 @@ Routine MiniGamePickABox::pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<v
     std::vector<Resource> flying;
     std::ranges::copy_if(prize->Content, std::back_inserter(flying),
                          [](const Resource& each) { return !isGift(each); });
-    const float pause = flying.empty() ? 0 : counting;
     co_await _rewards->give(std::move(flying), prize->From.value_or(Stage::current().size * 0.5F));
     isExpected.reset();
     for (const Resource& gift : prize->Content) {
         if (!isGift(gift)) continue;
-        co_await seconds(pause);  // it covers their purse
         const auto isClosed = std::make_shared<bool>(false);
         _gifts->claimGift({.GiftKey = gift.Key,
                            .TriggerId = sourceOf(prize->Content),

@@ -3,12 +3,13 @@
 #include "app/session/IPlayerResources.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/ScreenPositionsModel.h"
+#include "engine/scene/World.h"
 #include "game/ui/DialogsSignals.h"
 
 namespace pyxa {
 namespace {
 
-constexpr float flight = 1.3F;  // seconds
+constexpr float flight = 1.3F, counted = 2;  // seconds until the last one is there, and until the counter stands
 
 }  // namespace
 
@@ -27,6 +28,10 @@ std::shared_ptr<void> Rewards::expect() {
     return expected;
 }
 
+float Rewards::untilCounted() const {
+    return static_cast<float>(std::max(0.0, _countedAt - world().time().now));
+}
+
 std::shared_ptr<Operation<>> Rewards::giveOne(Resource granted, Vec2 from) {
     if (!_resources) co_return Failure{"The player has no account"};
     const bool isCoins = granted.Key == ResourcesKeys::CREDITS, isBalls = granted.Key == ResourcesKeys::BINGO_BALLS;
@@ -34,6 +39,7 @@ std::shared_ptr<Operation<>> Rewards::giveOne(Resource granted, Vec2 from) {
                           : isBalls ? ScreenPositionKey::TOP_BAR_BINGO_BALLS
                                     : "";
     if (_screenPositions->exist(counter) && granted.Value > 0) {
+        _countedAt = world().time().now + counted;
         const auto hasArrived = std::make_shared<bool>(false);
         const TrailData trail{from, _screenPositions->getPosition(counter), flight, [=] { *hasArrived = true; }};
         isCoins ? _showCoinsTrailSignal->dispatch(trail) : _showBingoBallsTrailSignal->dispatch(trail);

@@ -25,6 +25,8 @@ public:
     bool areAllThere() const { return _expected.expired(); }
     int expectedSoFar() const { return _expectedSoFar; }  // grows each time
 
+    float untilCounted() const;  // seconds; whatever covers the counters waits so long
+
 private:
     std::shared_ptr<Operation<>> giveOne(Resource granted, Vec2 from);
 
@@ -34,6 +36,7 @@ private:
     Inject<ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
     std::weak_ptr<void> _expected;
     int _expectedSoFar = 0;
+    double _countedAt = 0;
 };
 
 }  // namespace pyxa
