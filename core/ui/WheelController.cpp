@@ -376,7 +376,7 @@ WheelController& addWheel(SceneObject& parent, const WheelLook& look) {
     }
 
     SceneObject& light = addWedge(object, radius, wheel.angleOf(1), "wheel/light", {});
-    wheel.winningWedge = light.add<ClipPlayer>("win: blink 0.45");
+    wheel.winningWedge = light.add<ClipPlayer>("win: blink 0.75");
     if (look.picture.empty()) {
         // What turns along is lit from above all the same.
         Skin::addImage(object, look.art.empty() ? "wheel/rim" : "wheel/shine", {}, object.place.size, look.values())
