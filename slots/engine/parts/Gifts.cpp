@@ -52,8 +52,7 @@ public:
         const Combo* paid = spin.getCombo(_rule.Name);
         if (!paid) co_return;
         const std::int64_t win = inCoins(paid->Factor, spin.Bet);
-        game().Music->playFanfare("feature_trigger");
-        co_await _gift->tell(win, game());
+        co_await _gift->tell(win, game(), "feature_trigger");
         game().Music->playTune(static_cast<double>(win) / static_cast<double>(spin.GiftBet));
         game().count(win);
     }
