@@ -153,6 +153,7 @@ public:
             game().answer(_question->Answer);
             if (_question->Answer == Take) {
                 game().play("offer_taken");
+                co_await game().pause(0.5);  // then the tune of the win
                 break;
             }
             co_await turn(*_rule.in(game().spin()));
