@@ -1,4 +1,5 @@
 #include "core/utility/RandUtil.h"
+#include "engine/ui/Canvas.h"
 #include "slots/engine/dress/ExpandedWild.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/SpreadingWildsRule.h"
@@ -15,6 +16,8 @@ public:
         for (std::size_t reel : rule.Reels) {
             _wilds.emplace_back(addExpandedWild(game.object(), *game.BaseReels, static_cast<int>(reel),
                                                 SymbolLook(*rule.Wild, game.Look.Symbols), game.Look.Main));
+            const ReelView& beneath = *game.BaseReels->getReelByIndex(static_cast<int>(reel)).View;
+            _beneath.emplace_back(beneath.symbolsContainer->getOrAdd<CanvasGroup>());
         }
         game.WinController->onPlayWinLineBefore.add<&SpreadingWildsShow::showWin>(*this);
         game.WinController->onReset.add<&SpreadingWildsShow::reset>(*this);
@@ -45,6 +48,7 @@ public:
     Routine collect(const Spin& spin) override {
         const auto isUp = [](const auto& wild) { return wild->object().activeInHierarchy(); };
         if (!_rule.isDrawn() || std::ranges::none_of(_wilds, isUp) || !hasWonFeature(spin)) co_return;
+        showBeneath();
         for (const auto& wild : _wilds) {
             if (isUp(wild)) wild->animator->trigger("Hide");
         }
@@ -62,6 +66,7 @@ public:
     void breakOff() override {
         stopGrowing();
         for (const auto& wild : _wilds) wild->object().setActive(false);
+        showBeneath();
     }
 
 private:
@@ -103,11 +108,16 @@ private:
                std::ranges::any_of(game().rules().triggers(), [&](const Trigger* each) { return each->in(spin); });
     }
 
+    // The symbols beneath cheer, too, and would stick out.
     void showWin(const WinData& win) {
         for (std::size_t i = 0; i < _wilds.size(); i++) {
             if (!_wilds[i]->object().activeInHierarchy()) continue;
+            _beneath[i]->alpha = 0;
             win.hitsReel(static_cast<int>(_rule.Reels[i])) ? _wilds[i]->play() : _wilds[i]->darken();
         }
+    }
+    void showBeneath() {
+        for (const auto& symbols : _beneath) symbols->alpha = 1;
     }
     void reset() {
         for (const auto& wild : _wilds) {
@@ -117,6 +127,7 @@ private:
 
     const SpreadingWildsRule& _rule;
     std::vector<Ref<OverlayingSymbolAnimator>> _wilds;  // by the rule's reels
+    std::vector<Ref<CanvasGroup>> _beneath;             // the symbols that each covers
     RoutineHandle _growing;
     bool _areAwaited = false;  // by the reels
 };

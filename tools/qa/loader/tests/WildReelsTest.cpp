@@ -1,3 +1,4 @@
+#include "engine/ui/Canvas.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
@@ -11,8 +12,9 @@ struct WildReels : PlayedMachine {
     void expectOnlyWildsBelow(const OverlayingSymbolAnimator& wild) {
         EXPECT_FALSE(wild.animator->isIn("Show")) << "it unfolds before the wins are shown, and only once";
         const int reel = wild.SortingOrder - 20;
-        const auto& reels = *loader.current()->game()->BaseReels;
-        for (const ReelSymbol& symbol : reels.getReelByIndex(reel).getCurrentDisplayedSymbols())
+        const SlotReelController& covered = loader.current()->game()->BaseReels->getReelByIndex(reel);
+        EXPECT_EQ(covered.View->symbolsContainer->get<CanvasGroup>()->alpha, 0) << "they would stick out";
+        for (const ReelSymbol& symbol : covered.getCurrentDisplayedSymbols())
             EXPECT_TRUE(symbol->Symbol->Name.starts_with("W1")) << reel << symbol->Symbol->Name;
         shown++;
     }
@@ -46,6 +48,8 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheNextGame) {
         while (!loader.current()->isPlaying()) run.frames(1);
         run.frames(1);
         for (const auto* wild : wilds) EXPECT_FALSE(wild->object().active());
+        for (const auto& reel : game.BaseReels->ReelControllers)
+            EXPECT_NE(reel->View->symbolsContainer->getOrAdd<CanvasGroup>().alpha, 0);
         loader.leave();
     }
 }
