@@ -49,7 +49,7 @@ const GiftLook& GiftLook::of(std::string_view key) {
 void GiftWidgetController::onCreated() {
     const GiftLook& look = GiftLook::of(widgetData().Gift);
     SceneObject& dialog = widget().object();
-    widget().PauseBeforeShowing = widgetData().Pause;
+    widget().PauseBeforeShowing = _rewards->untilCounted();
     widget().Bag = Skin::addImage(dialog, "symbol", {0, 70}, Vec2{1, 1} * look.size,
                                   {{"role", std::string(look.role)}, {"main", std::string(look.color)}})
                        .object();

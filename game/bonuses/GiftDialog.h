@@ -4,6 +4,7 @@
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/Question.h"
+#include "game/ui/Rewards.h"
 
 namespace pyxa {
 
@@ -19,7 +20,6 @@ struct GiftWidgetData {
     std::string Gift;  // one of ResourcesKeys::GIFTS
     std::int64_t Credits = 0;
     std::int64_t BingoBalls = 0;
-    float Pause = 0;                     // seconds before it covers their purse
     std::function<void(Vec2)> Callback;  // where the coins were seen last
 };
 
@@ -40,6 +40,7 @@ class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetDat
     void onSpaceBar(const SpaceBarSignalArgs& args) { _isPressed = _isPressed || !args.IsDown; }
     Vec2 silence() const override { return {640, 360}; }
 
+    Inject<Rewards> _rewards{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
     bool _isPressed = false;
 };

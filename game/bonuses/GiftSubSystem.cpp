@@ -57,10 +57,9 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     const std::vector<Resource>& content = reply->result().Data->GiftResources;
     const std::int64_t credits = sum(content, ResourcesKeys::CREDITS),
                        balls = _benefits->BingoGame ? sum(content, ResourcesKeys::BINGO_BALLS) : 0;
-    const auto dialog = ask<Vec2>(
-        *_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
-        GiftWidgetData{
-            .Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls, .Pause = _rewards->untilCounted()});
+    const auto dialog =
+        ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
+                  GiftWidgetData{.Gift = gift.GiftKey, .Credits = credits, .BingoBalls = balls});
     co_await dialog;
     _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
     if (_analytics) {

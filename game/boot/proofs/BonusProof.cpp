@@ -13,6 +13,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/offers/PopupDialog.h"
 #include "game/store/StoreDialog.h"
+#include "game/ui/WinDialog.h"
 #include "server/Database.h"
 #include "slots/services/ISlotServiceCommon.h"
 
@@ -333,6 +334,20 @@ TEST_F(Bonuses, BringWhatIsSeen) {
     player.run.click(*player.run.world.find("DAILY"));
     player.run.frames(40);
     player.look("5-map");
+}
+
+TEST_F(Bonuses, OpenAGiftOnceThePrizeBeforeItIsCounted) {
+    using enum WidgetDisplayOptions;
+    Claimer player(newcomer());
+    auto& uiManager = player.game.get<IPyxaUIManager>();
+    uiManager.present(WidgetName::DialogWinTournament, Queue | Animated, WinDialogData{.Number = 32'000});
+    uiManager.present(WidgetName::GiftRewardPopup, Queue | Animated, GiftWidgetData{.Gift = ResourcesKeys::MINOR_GIFT});
+    player.waitUntil([&] {
+        const auto* gift = player.sees<GiftWidget>();
+        return gift && gift->state() == WidgetState::Activated;
+    });
+    EXPECT_EQ(player.credits(), Buyer::welcome + 32'000);
+    EXPECT_EQ(player.game.get<Rewards>().untilCounted(), 0) << "it covers their purse";
 }
 
 TEST_F(Bonuses, CelebrateTheJackpot) {
