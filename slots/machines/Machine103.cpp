@@ -186,6 +186,7 @@ public:
         const TrainMoved& moved = *_rule.in(spin);
         if (moved.Paying < 0 || spin.lineWin() == 0) co_return;
         animate(moved.Paying, "Pay");
+        co_await game().pause(0.8);  // before its sign covers the train
         const std::string plain = StringUtil::getPriceFormat(spin.lineWin() / moved.Times);
         co_await _times->announce(plain + " X " + std::to_string(moved.Times), game());
     }
