@@ -79,6 +79,7 @@ void WheelController::light(int wedge, float light) {
 }
 
 Routine WheelController::spin(int toWedge, float duration, int minSpins) {
+    tell("");
     hideWinningWedge();
     shade(1);
     _won = toWedge;
