@@ -66,6 +66,7 @@ void GiftWidgetController::onCreated() {
 }
 
 Routine GiftWidgetController::open() {
+    _isPressed = false;  // what was pressed before it came wasn't meant for it
     const HushedMusic hush(*_musicService);
     AudioHandler drumming = _soundService->play(std::string(GiftLook::of(widgetData().Gift).sound));
     SceneObject& bag = *widget().Bag;

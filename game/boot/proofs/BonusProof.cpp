@@ -342,10 +342,11 @@ TEST_F(Bonuses, OpenAGiftOnceThePrizeBeforeItIsCounted) {
     auto& uiManager = player.game.get<IPyxaUIManager>();
     uiManager.present(WidgetName::DialogWinTournament, Queue | Animated, WinDialogData{.Number = 32'000});
     uiManager.present(WidgetName::GiftRewardPopup, Queue | Animated, GiftWidgetData{.Gift = ResourcesKeys::MINOR_GIFT});
-    player.waitUntil([&] {
-        const auto* gift = player.sees<GiftWidget>();
-        return gift && gift->state() == WidgetState::Activated;
-    });
+    player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
+    player.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"},
+                                 {.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
+    player.waitUntil([&] { return player.sees<GiftWidget>()->state() == WidgetState::Activated; });
+    EXPECT_TRUE(player.sees<GiftWidget>()->HintText->object().active()) << "It was opened before anybody saw it";
     EXPECT_EQ(player.credits(), Buyer::welcome + 32'000);
     EXPECT_EQ(player.game.get<Rewards>().untilCounted(), 0) << "it covers their purse";
 }
