@@ -69,8 +69,8 @@ void BoxesPanel::buildSmall() {
     _lobbyMedal = world().addRoot("BoxesMedal");
     SignRow::in(world()).add(*_lobbyMedal, Sign::Boxes);
     _lobbyMedal->add<Canvas>(200);
-    addMedal(*_lobbyMedal, {0, 10}, 68);
-    SceneObject& count = Skin::addImage(*_lobbyMedal, "world/pill", {0, -32}, {74, 27}, {{"main", "#4a1ca8"}}).object();
+    SceneObject& medal = addMedal(*_lobbyMedal, {0, 10}, 68);
+    SceneObject& count = Skin::addImage(medal, "world/pill", {0, -42}, {74, 27}, {{"main", "#4a1ca8"}}).object();
     _lobbyCount = Skin::addText(count, "", {0, 1}, {62, 20}, Skin::plain(14));
     _lobbyMedal->setActive(false);
 }
