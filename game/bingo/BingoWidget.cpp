@@ -11,7 +11,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
-#include "game/bingo/BingoIcon.h"
 #include "game/bingo/BingoSubsystem.h"
 #include "game/bingo/BingoTutorial.h"
 #include "game/bonuses/Bubble.h"
@@ -86,7 +85,6 @@ void BingoWidgetController::onCreated() {
 
 void BingoWidgetController::onDestroyed() {
     _musicService->playLowerChannel();
-    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, _icon->place());
 }
 
 // The first card comes while the player is greeted.

@@ -12,7 +12,6 @@ namespace pyxa {
 class BingoSubsystem;
 struct BingoBallsChangeArgs;
 struct BingoBallsChangedSignal;
-class BingoIcon;
 class BingoTutorial;
 struct DynamicPopupTriggeredSignal;
 class IPlayerResources;
@@ -67,7 +66,6 @@ private:
     void close();
 
     Inject<BingoSubsystem> _bingo{this};
-    Inject<BingoIcon> _icon{this};
     Inject<BingoTutorial> _tutorial{this};
     Inject<Guards> _guards{this};
     Inject<IPlayerResources> _resources{this};

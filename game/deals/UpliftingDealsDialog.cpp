@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IPlayerResources.h"
+#include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/TimeUtil.h"
 #include "engine/scene/World.h"
@@ -13,6 +14,7 @@
 #include "game/store/CasinoPictures.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
+#include "game/topbar/TopBar.h"
 #include "game/ui/Ground.h"
 #include "game/ui/Rewards.h"
 #include "game/ui/WidgetName.h"
@@ -44,7 +46,11 @@ void buildDeals(SceneObject& dialog) {
     SceneObject& sign =
         Skin::addImage(dialog, "topper", {0, 308}, {480, 100}, {{"main", "#c01860"}, {"light", "#ffd24d"}}).object();
     Skin::addText(sign, "LUCKY CHAIN", {0, 1}, {380, 60}, Skin::golden(44));
-    SceneObject& time = Skin::addImage(dialog, "meter", {-493, 313}, {250, 54}, {{"main", "#0a5a6a"}}).object();
+    deals.Balls = Skin::addImage(dialog, "meter", {429, 251}, {262, 54}, {{"main", "#4a1c9a"}}).object();
+    Skin::addImage(*deals.Balls, "bingo/ball", {-119, 0}, {60, 60}, {{"name", "B"}, {"size", "48"}}).object().name =
+        "Ball";
+    deals.BallsText = Skin::addText(*deals.Balls, "", {14, 1}, {180, 40}, Skin::golden(27));
+    SceneObject& time = Skin::addImage(dialog, "meter", {-487, 251}, {262, 54}, {{"main", "#0a5a6a"}}).object();
     Skin::addImage(time, "icon", {-90, 0}, {34, 34}, {{"role", "clock"}, {"main", "#a8f4f0"}});
     deals.TimeText = Skin::addText(time, "", {20, 1}, {160, 40}, Skin::plain(27));
     deals.PurseText = addPurse(dialog, {429, 313});
@@ -68,6 +74,10 @@ void UpliftingDealsWidgetController::onCreated() {
     widget().LeftArrow->OnClick.add<&UpliftingDealsWidgetController::onLeft>(*this);
     widget().RightArrow->OnClick.add<&UpliftingDealsWidgetController::onRight>(*this);
     _pictures->hang(*widget().Background, _deals->background());
+    _topBar->addPurse(widget().object(), {-487, 313});
+    widget().Balls->setActive(_benefits->BingoGame);
+    if (_benefits->BingoGame)
+        _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, *widget().Balls->find("Ball"));
     buildChain();
     start(play());
 }
@@ -179,6 +189,7 @@ void UpliftingDealsWidgetController::paintOverview() {
 void UpliftingDealsWidgetController::onUpdate() {
     arrange();
     showTime();
+    widget().BallsText->setText(std::to_string(_resources->getBingoBalls()));
     widget().PurseText->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
     const bool canTake = !_isMoving && !(_taking && !_taking->isDone()) && _shownDeal == _deals->currentDeal();
     if (_shownEdition != _store->edition() && canTake && _uid == _deals->uid()) fill();

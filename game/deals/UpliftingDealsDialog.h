@@ -15,7 +15,9 @@ class IAnalyticsProvider;
 class IPlayerResources;
 class PurchasingSubsystem;
 class Rewards;
+class ScreenPositionsModel;
 class StoreModel;
+class TopBar;
 class UpliftingDealsSubsystem;
 
 struct UpliftingDealsWidgetData {
@@ -25,8 +27,8 @@ struct UpliftingDealsWidgetData {
 class UpliftingDealsWidget : public BasicCanvasWidget {
 public:
     Ref<ScrollView> View;
-    Ref<SceneObject> Background, Row, Overview, Padlock;
-    Ref<Label> TimeText, PurseText;
+    Ref<SceneObject> Background, Row, Overview, Padlock, Balls;
+    Ref<Label> BallsText, TimeText, PurseText;
     Ref<ButtonWidget> LeftArrow, RightArrow, CloseButton;
 };
 
@@ -69,6 +71,8 @@ private:
     Inject<IPlayerResources> _resources{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<Rewards> _rewards{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<TopBar> _topBar{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

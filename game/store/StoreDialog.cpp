@@ -12,6 +12,7 @@
 #include "game/store/PackageTile.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
+#include "game/topbar/TopBar.h"
 #include "game/topbar/VipLook.h"
 #include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -61,6 +62,7 @@ void StoreWidgetController::onCreated() {
     _pictures->hang(*widget().Background, _store->storeData().Background);  // for a sale or a feast
     showTier();
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
+    if (_neverEndingBonus->isOpen()) _topBar->addPurse(widget().object(), {484, 236});
     const bool isAnythingSold = _store->isAnythingSold();
     const bool isFull = _resources->getResource(ResourcesKeys::PLAY_MONEY) >= _playerData->MaxPlayMoney;
     const std::string daily = priceText(_playerData->DailyPlayMoney);

@@ -14,6 +14,7 @@ class NeverEndingBonus;
 class PlayerDataModel;
 class PurchasingSubsystem;
 class StoreModel;
+class TopBar;
 class VipTierConfig;
 
 class StoreWidget : public BasicCanvasWidget {
@@ -51,6 +52,7 @@ private:
     Inject<PlayerDataModel> _playerData{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
+    Inject<TopBar> _topBar{this};
     Inject<VipTierConfig> _vipTiers{this};
     Ref<Label> _purse;
     std::string _tab;                // by its key

@@ -106,6 +106,14 @@ void TopBar::buildPurse() {
     _coin = Skin::addImage(purse, "symbol", {-100, 0}, {50, 50}, {{"role", "coin"}, {"main", "#f6a010"}}).object();
 }
 
+void TopBar::addPurse(SceneObject& screen, Vec2 at) {
+    SceneObject& purse = Skin::addImage(screen, "meter", at, {262, 54}, {{"main", "#4a1c9a"}}).object();
+    SceneObject& coin =
+        Skin::addImage(purse, "symbol", {-119, 0}, {60, 60}, {{"role", "coin"}, {"main", "#f6a010"}}).object();
+    _otherPurses.emplace_back(Skin::addText(purse, _credits->text(), {14, 1}, {180, 40}, Skin::golden(27)));
+    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, coin);
+}
+
 void TopBar::buildLevel() {
     _level = put(Skin::addImage(object(), "meter", {0, 16}, {172, 42}, {{"main", "#4a1c9a"}}).object(), level);
     _level->add<Canvas>(orderOfPurse);
@@ -221,6 +229,8 @@ void TopBar::showGain(std::int64_t gain) {
 
 void TopBar::onUpdate() {
     fit();
+    std::erase_if(_otherPurses, [](const Ref<Label>& purse) { return !purse; });
+    for (const Ref<Label>& purse : _otherPurses) purse->setText(_credits->text());
     if (_levelConfig) showLevel();
     if (_vipTiers && _vipTiers->isInitialized()) showTier();
 }

@@ -42,6 +42,7 @@ public:
     SceneObject* place(std::string_view name) const;
 
     SceneObject& sign() const { return *_sign; }
+    void addPurse(SceneObject& screen, Vec2 at);  // where one covers the bar's. Coins fly there while it is open
     void hangLamps(const std::vector<std::string>& colors);  // below the board: of their wire, then theirs, in turn
     static float signFoot();                                 // how far below the screen's upper edge it ends
 
@@ -84,6 +85,7 @@ private:
     std::vector<Item> _items;
     Ref<SceneObject> _board, _sign, _coin, _level, _tier;
     Ref<Label> _credits, _levelText, _gain;
+    std::vector<Ref<Label>> _otherPurses;
     Ref<Image> _progress;
     Ref<Ring> _tierRing;
     RoutineHandle _rolling;

@@ -189,6 +189,23 @@ TEST_F(Ground, ARewardIsCountedAsItArrives) {
     }
 }
 
+TEST_F(Ground, RewardsFlyToTheCounterThatIsInSight) {
+    auto& places = app.get<ScreenPositionsModel>();
+    const auto addCounter = [&](float x) -> SceneObject& {
+        SceneObject& counter = app.run.world.addRoot("Counter");
+        counter.place.position.x = x;
+        places.setPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, counter);
+        return counter;
+    };
+    addCounter(-600);
+    const Vec2 usual = places.getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN);
+    SceneObject& onScreen = addCounter(300);
+    EXPECT_GT(places.getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN).x, usual.x);
+    onScreen.destroy();
+    app.seconds(0.1F);
+    EXPECT_EQ(places.getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN), usual);
+}
+
 TEST_F(Ground, AQuestionHasOneAnswer) {
     const auto answer = [&](const std::function<void(AlertWidget&)>& react) {
         const auto question = ask(app.get<IPyxaUIManager>(),
