@@ -95,7 +95,7 @@ void GameMenu::addTile(SceneObject& panel, int way, Vec2 at) {
     Image& icon =
         Skin::addImage(tile, "icon", {0, 13}, iconSize, {{"role", way == sound ? soundIcon() : ways[way].icon}});
     if (way == sound) _sound = icon;
-    Skin::addText(tile, ways[way].title, {0, -40}, {104, 22}, Skin::plain(15));
+    Skin::addText(tile, ways[way].title, {0, -40}, {104, 22}, Skin::plain(15)).takesPointer = true;
     tile.add<Button>().clicked.add<&GameMenu::onWay>(*this);
 }
 
