@@ -115,6 +115,7 @@ void SettingsWidgetController::onCreated() {
     _creditsChangedSignal->addListener<&Self::onCreditsChanged>(*this);
     settings.Close->OnClick.add<&Self::close>(*this);
     settings.EditAvatar->OnClick.add<&Self::chooseAvatar>(*this);
+    settings.Avatar->object().add<ButtonWidget>().OnClick.add<&Self::chooseAvatar>(*this);
     settings.EditName->OnClick.add<&Self::editName>(*this);
     settings.EditEmail->OnClick.add<&Self::editEmail>(*this);
     settings.Copy->OnClick.add<&Self::copyPlayer>(*this);
