@@ -319,8 +319,10 @@ TEST_F(Lobby, ClosesWhatOpensForWhoeverPressesAtOnce) {
 TEST_F(Lobby, BuysNothingByEscape) {
     LobbyVisitor player(newcomer());
     player.turnWheel();
-    player.waitUntil([&] { return player.sees<WheelDialogWidget>() != nullptr; });  // one more spin is for sale
-    player.run.frames(60);
+    player.waitUntil([&] {  // one more spin is for sale
+        const auto* wheel = player.sees<WheelDialogWidget>();
+        return wheel && wheel->state() == WidgetState::Activated;
+    });
     player.escape();
     player.run.frames(60);
     EXPECT_FALSE(player.sees<WheelDialogWidget>());
