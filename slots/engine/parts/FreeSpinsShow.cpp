@@ -173,7 +173,8 @@ private:
         co_await game().pause(1);
     }
 
-    // Each line tells what it wins. A wheel that has won the spins has shown its own.
+    // Each line tells what it wins. All at once need no words, which would hide their symbols: the spins are announced
+    // right after them. A wheel that has won the spins has shown its own.
     Routine showLines(const Spin& spin) {
         std::vector<const Combo*> lines = _rule.When.lines(spin);
         std::erase_if(lines, [&](const Combo* line) { return _rule.wonOn(*line, spin) == 0; });
@@ -183,7 +184,7 @@ private:
         for (std::size_t first = 0; first < lines.size() && !game().isHurried(); first += together) {
             const std::vector<const Combo*> shown(lines.begin() + first, lines.begin() + first + together);
             for (const Combo* line : shown) won += _rule.wonOn(*line, spin);
-            _onLine->setText(StringUtil::getCount(won, _rule.Title));
+            if (!_rule.ShowsLinesAtOnce) _onLine->setText(StringUtil::getCount(won, _rule.Title));
             if (first > 0) playRising(game(), "meter_step", static_cast<int>(first / together) - 1);
             co_await game().showWins(shown);
             co_await game().clearWins();
