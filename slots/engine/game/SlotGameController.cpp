@@ -453,9 +453,15 @@ bool SlotGameController::isHeldBack(std::size_t reel) const {
     const auto stops = [](const Spin& spin) { return spin.Reels | std::views::transform(&SpunReel::stop); };
     const bool isKnown = _at > 0 && std::ranges::equal(stops(spin()), stops(*rules().game()[_at - 1]));
     if (isKnown) return false;  // a win that is only repeated
-    return std::ranges::any_of(rules().triggers(),
-                               [&](const Trigger* each) { return each->isAwaited(spin(), reel); }) ||
-           rules().awaitsGreatWin(spin(), reel);
+    if (std::ranges::any_of(rules().triggers(), [&](const Trigger* each) { return each->isAwaited(spin(), reel); }))
+        return true;
+    const auto covers = [this](const Ref<Show>& show) {  // hope would give away what lies beneath
+        for (std::size_t each = 0; each < spin().Reels.size(); each++) {
+            if (show->covers(spin(), each)) return true;
+        }
+        return false;
+    };
+    return rules().awaitsGreatWin(spin(), reel) && std::ranges::none_of(_shows, covers);
 }
 
 // Between games testers step the reels: there is no spin then whose symbols could make a show.

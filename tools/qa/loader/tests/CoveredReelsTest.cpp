@@ -6,6 +6,9 @@ namespace pyxa {
 namespace {
 
 struct CoveredReels : PlayedMachine {
+    int hopedInFreeSpins = 0;
+
+    void hope(SlotReelController&) { hopedInFreeSpins += !loader.current()->game()->spin().isBaseGame(); }
     bool areInSight(std::string_view symbols) {
         bool isFound = false;
         loader.current()->game()->reels().forEachSymbolInCurrentDisplayed(
@@ -41,6 +44,18 @@ TEST_F(CoveredReels, AreUncoveredBeforeTheirWinsAreShown) {
         EXPECT_GT(won, 0);
         loader.leave();
     }
+}
+
+// Nobody holds their breath for wilds that are still behind the windows of Machine216.
+TEST_F(CoveredReels, KeepTheirSecretUntilTheyOpen) {
+    enter("Machine216");
+    SlotGameController& game = *loader.current()->game();
+    game.BaseReels->onAnticipationStart.add<&CoveredReels::hope>(*this);
+    for (const char* wish : {"CoveredReels: WILD", "CoveredReels: reels: 5"}) loader.current()->playGameGaff(wish);
+    loader.current()->playGaff("BONUS_GAME");
+    finishGame(0.05F);
+    EXPECT_GT(lastWin(), 100 * loader.current()->currentWagerAmount()) << "of all wilds";
+    EXPECT_EQ(hopedInFreeSpins, 0);
 }
 
 // Whoever looks away from auto spin misses nothing.
