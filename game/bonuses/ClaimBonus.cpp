@@ -41,7 +41,7 @@ void ClaimBonus::build() {
     _medal = Skin::addObject(root, "Medal", {-55 * side, -1}, {114, 118});
     _medal->place.scale = {0.72F, 0.72F, 1};
     paint(*_medal);
-    Skin::addText(root, _title, {41 * side, 23}, {112, 22}, Skin::golden(15.5F));
+    Skin::addText(root, _title, {41 * side, 23}, {112, 22}, Skin::golden(15.5F)).takesPointer = true;
     _button = Skin::addObject(root, "Button", {41 * side, -11}, {112, 42}).add<Image>();
     _text = Skin::addText(_button->object(), "", {0, 2}, {92, 30}, Skin::golden(16.5F));
     root.add<Button>().clicked.add<&ClaimBonus::onClicked>(*this);

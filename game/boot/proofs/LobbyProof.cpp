@@ -176,6 +176,19 @@ void expectRoom(LobbyVisitor& player) {
     }
 }
 
+// Words belong to the sign that they stand on.
+void expectAnswers(LobbyVisitor& player) {
+    for (const char* sign : {"HOURLY", "DAILY", "BoxesMedal", "MCIcon", "InboxButton", "GameIcon", "OfferButton"}) {
+        const SceneObject* object = player.run.world.find(sign);
+        if (!object || !object->activeInHierarchy()) continue;
+        for (const Label* words : object->getAllBelow<Label>()) {
+            const SceneObject* pressed = player.run.stage.at(player.run.stage.toScreen(words->object()));
+            while (pressed && !pressed->get<Button>()) pressed = pressed->parent();
+            EXPECT_TRUE(pressed) << sign << " doesn't answer where it says " << words->text();
+        }
+    }
+}
+
 TEST_F(Lobby, LetsNoSignCoverAnother) {
     struct Window {
         const char* name;
@@ -193,6 +206,7 @@ TEST_F(Lobby, LetsNoSignCoverAnother) {
                 player.run.frames(300);  // until nothing speaks any more
                 player.look("lobby-" + std::to_string(worlds) + "-" + window.name + "-" + std::string(enumName(place)));
                 expectRoom(player);
+                expectAnswers(player);
             }
         }
     }
