@@ -7,6 +7,7 @@
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/topbar/TopBar.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -19,8 +20,9 @@ constexpr float stay = 3;  // seconds
 void buildLevelUp(SceneObject& dialog) {
     auto& popup = dialog.add<LevelUpWidget>();
     popup.ActivationClip.clear();  // its parts come one after another
-    Skin::addShroud(dialog, 0.6F);
-    Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
+    SceneObject& ground = addGround(addBelowPurse(dialog));  // into which the coins fly
+    Skin::addShroud(ground, 0.6F);
+    Skin::addImage(ground, "world/rays", {}, {1280, 720});
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
     popup.Content = content;
     popup.Star = Skin::addImage(content, "world/level", {0, 51}, {540, 470}).object();
