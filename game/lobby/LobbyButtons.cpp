@@ -195,6 +195,7 @@ void LobbyButtons::fly(bool isAdded) {
     SceneObject &from = isAdded ? heart : menu, &to = isAdded ? menu : heart;
     SceneObject& flying =
         Skin::addImage(_topBar->object(), "symbol", {}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}}).object();
+    flying.get<Image>()->takesPointer = false;
     flying.place.position = from.place.position;
     Tweens& tweens = _topBar->world().tweens();
     tweens.scale(flying, {1.8F, 1.8F, 1}, flight / 2).loops(2, Tween::Loop::BackAndForth);
