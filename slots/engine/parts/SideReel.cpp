@@ -89,8 +89,15 @@ public:
         }
         return names;
     }
+    // Of several places with that name, one on which the reel stays: testers want to see what they have chosen.
     void force(std::string_view names) override {
-        _fixed.fix(names, std::views::transform(strip(), &SlotSymbol::Name));
+        std::vector<std::string> places;
+        for (Symbol symbol : strip()) places.push_back(symbol->Name);
+        for (const auto& [from, to] : _nudges) {
+            std::string& name = places.at(static_cast<std::size_t>(from));
+            if (std::ranges::count(places, name) > 1) name.clear();
+        }
+        _fixed.fix(names, places);
     }
     void show(SlotGameController& game) override;
 

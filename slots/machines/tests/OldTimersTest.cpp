@@ -83,6 +83,16 @@ TEST(Machine221, TheLastMedalMultipliesAJackpotWithAllItHolds) {
     EXPECT_EQ(jackpotOf(*machine.play(100).front(), "MAJOR"), 125);
 }
 
+// The rack moves on from most of its blanks.
+TEST(Machine017, TheRackShowsWhatTestersChoose) {
+    Rules machine(*findTitle("Machine017"));
+    for (const auto& [number, times] : {std::pair("BLANK", 1), {"X4", 4}, {"X10", 10}}) {
+        machine.part("Rack").force(number);
+        machine.force("SEVEN");
+        EXPECT_EQ(machine.play(100).front()->totalFactor(), 50 * times) << number;
+    }
+}
+
 // The reels never come down before a trigger, and never for less than was won without them.
 TEST(Machine018, ReelsFromTheStageTurnTheirSymbolsWildOnlyForMore) {
     Rules machine(*findTitle("Machine018"));
