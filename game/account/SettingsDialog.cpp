@@ -118,6 +118,9 @@ void SettingsWidgetController::onCreated() {
     settings.Avatar->object().add<ButtonWidget>().OnClick.add<&Self::chooseAvatar>(*this);
     settings.EditName->OnClick.add<&Self::editName>(*this);
     settings.EditEmail->OnClick.add<&Self::editEmail>(*this);
+    settings.Name->takesPointer = settings.Email->takesPointer = true;
+    settings.Name->object().add<ButtonWidget>().OnClick.add<&Self::editName>(*this);
+    settings.Email->object().add<ButtonWidget>().OnClick.add<&Self::editEmail>(*this);
     settings.Copy->OnClick.add<&Self::copyPlayer>(*this);
     settings.VIP->OnClick.add<&Self::showBenefits>(*this);
     settings.Balance->OnClick.add<&Self::openStore>(*this);

@@ -43,7 +43,7 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
         auto& settings = shown<SettingsWidget>(player);
         player.look("settings");
         player.run.click(settings.SoundSwitch->object());
-        player.run.click(settings.EditName->object());
+        player.run.click(settings.Name->object());
         player.run.frames(60);
         type(player, "Róbin");
         player.look("name");
