@@ -38,9 +38,13 @@ void addBall(SceneObject& parent, Vec2 at, float size) {
 
 }  // namespace
 
+void PackageWidget::onCreate() {
+    object().add<Button>().clicked.add<&PackageWidget::onPressed>(*this);
+}
+
 void PackageWidget::show(State state) {
     for (const auto& child : object().children()) child->destroy();
-    if (auto* former = object().get<Button>()) former->interactable = false;
+    object().get<Button>()->interactable = state != State::Claimed;
     _button = nullptr;
     paintGround(state);
     paintAmount(state);
@@ -49,7 +53,7 @@ void PackageWidget::show(State state) {
 }
 
 void PackageWidget::setInteractable(bool isInteractable) {
-    if (_button) _button->interactable = isInteractable;
+    if (_button) _button->interactable = object().get<Button>()->interactable = isInteractable;
 }
 
 void PackageWidget::paintGround(State state) {
@@ -129,12 +133,13 @@ void PackageWidget::paintFoot(State state) {
     } else {
         addPrice(button, priceText(Data.Price) + " play", {0, 3}, isOpen ? 33 : 29);
     }
-    if (isOpen) {
-        _button = button.add<Button>();
-        _button->clicked.add<&PackageWidget::onButton>(*this);
-    } else {
-        button.add<Button>().clicked.add<&PackageWidget::onCard>(*this);
-    }
+    auto& pressed = button.add<Button>();
+    pressed.clicked.add<&PackageWidget::onPressed>(*this);
+    if (isOpen) _button = pressed;
+}
+
+void PackageWidget::onPressed(Button&) {
+    _button ? OnSelected(*this) : OnTooltipPressed(*this);
 }
 
 void PackageWidget::paintFlags(State state) {

@@ -22,6 +22,7 @@ public:
     PackageResourceIconValue Treasure = {};
     bool IsBest = false;  // of those for sale
 
+    void onCreate() override;
     void show(State state);
     void setInteractable(bool isInteractable);
 
@@ -31,8 +32,7 @@ private:
     void paintAmount(State state);
     void paintFoot(State state);
     void paintFlags(State state);
-    void onButton(Button&) { OnSelected(*this); }
-    void onCard(Button&) { OnTooltipPressed(*this); }
+    void onPressed(Button&);  // on the card or its button
 
     Ref<Button> _button;
 };

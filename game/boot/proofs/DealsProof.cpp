@@ -81,6 +81,10 @@ TEST_F(DealsChain, IsTakenToItsSecondPass) {
         if (deal == 6) EXPECT_TRUE(player.tells(5, "COINS")) << "and no sum: by its new VIP tier it would be higher";
         player.run.frames(90);
         player.look("deals-" + std::to_string(deal));
+        if (deal == 2) {
+            player.click("Deal3");
+            EXPECT_TRUE(player.tells(3, "To unlock \nthe package\nclaim a previous one"));
+        }
         player.take(deal);
         if (deal == 6) player.expectRowToWait();
         player.settle();
