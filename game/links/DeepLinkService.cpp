@@ -69,9 +69,9 @@ std::optional<LoginDestinationModel::Destination> DeepLinkService::takeDestinati
     return LoginDestinationModel::Destination{world->ID, link.IsSlot ? link.Id : ""};
 }
 
-// A game that is played is finished first.
+// A game that is played is finished first. The tour of newcomers goes on when they are back on the map.
 Routine DeepLinkService::lead(LoginDestinationModel::Destination place) {
-    co_await _guards->waitForTurn("Link");
+    co_await until([this] { return _guards->mayBeLedAway(); });
     if (place.SlotID.empty()) {
         co_await _navigation->goTo(NavigationState::World, place.WorldID);
     } else {

@@ -78,7 +78,7 @@ Routine Tutorial::showWelcomeBonus() {
 }
 
 Routine Tutorial::play() {
-    const auto turn = _guards->waitForTurn("Tutorial");
+    const auto turn = _guards->waitForTurn(Guards::TOUR);
     co_await turn;
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     _map = dynamic_cast<MapScreen*>(_navigation->current());

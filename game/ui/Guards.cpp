@@ -49,7 +49,13 @@ Guard Guards::holdPopups(std::string reason) {
 }
 
 bool Guards::isFree() const {
-    return !_popups.isLocked() && !(_slotServiceCommon && _slotServiceCommon->isInPlay());
+    return !_popups.isLocked() && mayBeLedAway();
+}
+
+bool Guards::mayBeLedAway() const {
+    const auto isTour = [](const std::string& holder) { return holder == TOUR; };
+    return std::ranges::all_of(_popups.currentLockersIDs(), isTour) &&
+           !(_slotServiceCommon && _slotServiceCommon->isInPlay());
 }
 
 bool Guards::isQuiet() {

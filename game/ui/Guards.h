@@ -68,6 +68,8 @@ public:
     //   co_await turn;
     //   co_await ask<bool>(…);
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason);
+    static constexpr const char* TOUR = "Tutorial";  // of newcomers, who find it again on the map
+    bool mayBeLedAway() const;                       // from the tour, but from nothing else that has its turn
 
     // For what nobody has asked for. A visit begins with what is the player's own, such as their daily wheel. Once that
     // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit. If several suit,

@@ -170,6 +170,18 @@ TEST(Tutorial, GivesNoFirstCoinsToWhoeverMayHavePlayedWithThem) {
     EXPECT_FALSE(player.sees<WelcomeBonusWidget>());
 }
 
+TEST(Tutorial, KeepsNobodyFromFollowingALink) {
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    player.follow();
+    player.runUntil([&] { return player.sees<HostWidget>() != nullptr; });
+    EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?slot=Machine162"));
+    player.runUntil([&] { return player.isAt(NavigationState::Slot); });
+    EXPECT_EQ(player.get<Navigation>().place().DestinationId, "Machine162");
+    player.get<Navigation>().goTo(NavigationState::Map);
+    player.runUntil([&] { return player.sees<HostWidget>() != nullptr; });
+}
+
 TEST(Tutorial, IsOverForThoseWhoSkipIt) {
     const engine::TemporaryFolder folder;
     {
