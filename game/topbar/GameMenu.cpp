@@ -1,5 +1,6 @@
 #include "game/topbar/GameMenu.h"
 
+#include "core/ui/IUIManager.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
@@ -38,9 +39,11 @@ void GameMenu::construct() {
     if (_spaceBarSignal) _spaceBarSignal->addListener<&GameMenu::onSpaceBar>(*this);
 }
 
-// Escape is there for what is open. A game in play isn't left by it.
+// Escape is there for what is open. A game in play isn't left by it. The menu makes way for dialogs: it would lie
+// before the ground of a new level's celebration.
 void GameMenu::onUpdate() {
     _button->get<Button>()->answersEscape = !(_slotService && _slotService->isInPlay());
+    if (_menu) _menu->setActive(!_layers->isAnyGameDialogsActive());
     if (_menu && _menu->place.size != Stage::current().size) close();  // its button stands elsewhere now
 }
 

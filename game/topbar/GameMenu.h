@@ -9,6 +9,7 @@
 namespace pyxa {
 
 class ISlotServiceCommon;
+class IUIManager;
 class Navigation;
 class TopBar;
 
@@ -35,6 +36,7 @@ private:
 
     Inject<GameOptionsSubsystem> _options{this};
     Inject<Guards> _guards{this};
+    Inject<IUIManager> _layers{this};
     Inject<ISlotServiceCommon> _slotService{this, InjectionObligationType::Optional};
     Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
