@@ -58,7 +58,8 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
     add(NearMisses{.Chance = 0.04,
                    .Stops = "3 0 4, 1 6 21, 3 10 5, 1 0 18, 1 6 21, 1 10 16, 0 18 7, 0 0 14, 4 15 5, 4 0 5, 4 18 5, "
                             "20 20 16, 8 0 21, 20 10 16, 14 10 14, 2 19 0, 0 21 1, 0 15 2, 3 11 16, 1 1 18, 5 20 7, "
-                            "21 20 1, 5 15 5, 21 0 3, 14 15 5"});
+                            "21 20 1, 5 15 5, 21 0 3, 14 15 5",
+                   .HoldsBack = true});
     add(WelcomeSpins{.Stops = "25: 14 11 16"});
     add(Tips{.Says = "COUNT YOUR SHEEP: FIVE OR MORE, WHEREVER THEY LIE, WIN A JACKPOT"});
     add(Greeting{.Symbols = "QH WHEEL WILDS H7", .IsBeforeMusic = true});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
 #include "slots/engine/rules/Evaluators.h"
@@ -10,9 +11,12 @@
 namespace pyxa {
 namespace {
 
-class NearMissesRule : public Part {
+struct NearlyWon : Decision {};
+
+class NearMissesRule : public Deciding<NearlyWon> {
 public:
-    NearMissesRule(Rules& rules, const NearMisses& options) : Part(rules, options.Name), _chance(options.Chance) {
+    NearMissesRule(Rules& rules, const NearMisses& options)
+        : Deciding(rules, options.Name), _chance(options.Chance), _holdsBack(options.HoldsBack) {
         for (std::string_view text : split(options.Stops, ",\n")) {
             std::vector<int>& set = _stops.emplace_back();
             for (std::string_view stop : split(text)) set.push_back(wholeNumber(stop));
@@ -32,6 +36,7 @@ public:
         _fixed.reset();
         if (text == "always" || text == "never") _fixed = text == "always";
     }
+    void show(SlotGameController& game) override;
 
 private:
     // Whoever sees a win wants to be paid.
@@ -64,12 +69,30 @@ private:
         for (const auto& decision : spin.Decisions) {
             if (dynamic_cast<const ReelsNudged*>(decision.get())) decision->IsMade = false;
         }
+        decide(spin);
     }
 
     const double _chance;
+    const bool _holdsBack;
     std::vector<std::vector<int>> _stops;
     std::optional<bool> _fixed;  // by testers
 };
+
+class NearMissesShow : public Show {
+public:
+    NearMissesShow(SlotGameController& game, const NearMissesRule& rule) : Show(game, rule), _rule(rule) {}
+
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        return _rule.in(spin) && reel + 1 == spin.Reels.size();
+    }
+
+private:
+    const NearMissesRule& _rule;
+};
+
+void NearMissesRule::show(SlotGameController& game) {
+    if (_holdsBack) game.addShow<NearMissesShow>(*this);
+}
 
 }  // namespace
 

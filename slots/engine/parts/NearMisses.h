@@ -11,6 +11,7 @@ struct NearMisses {
     std::string_view Name = "NearMisses";
     double Chance = 0;       // of each losing spin
     std::string_view Stops;  // "10 10 9, 10 10 15"
+    bool HoldsBack = false;  // the last reel, whatever the others show
 
     Part* make(Rules& rules) const;
 };

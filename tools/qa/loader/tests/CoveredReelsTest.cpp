@@ -6,9 +6,12 @@ namespace pyxa {
 namespace {
 
 struct CoveredReels : PlayedMachine {
-    int hopedInFreeSpins = 0;
+    int hopedInFreeSpins = 0, awaited = -1;  // the last reel that was
 
-    void hope(SlotReelController&) { hopedInFreeSpins += !loader.current()->game()->spin().isBaseGame(); }
+    void hope(SlotReelController& reel) {
+        hopedInFreeSpins += !loader.current()->game()->spin().isBaseGame();
+        awaited = reel.reel().Index;
+    }
     bool areInSight(std::string_view symbols) {
         bool isFound = false;
         loader.current()->game()->reels().forEachSymbolInCurrentDisplayed(
@@ -56,6 +59,20 @@ TEST_F(CoveredReels, KeepTheirSecretUntilTheyOpen) {
     finishGame(0.05F);
     EXPECT_GT(lastWin(), 100 * loader.current()->currentWagerAmount()) << "of all wilds";
     EXPECT_EQ(hopedInFreeSpins, 0);
+}
+
+// Four sheep of Machine078 are nearly five, though only the last reel brings three of them.
+TEST_F(CoveredReels, NearMissesHoldTheLastOneBack) {
+    enter("Machine078");
+    SlotGameController& game = *loader.current()->game();
+    game.BaseReels->onAnticipationStart.add<&CoveredReels::hope>(*this);
+    loader.current()->playGameGaff("NearMisses: always");
+    for (int i = 0; i < 8; i++) {
+        awaited = -1;
+        loader.current()->play();
+        finishGame(0.05F);
+        if (game.spin().allCombos().empty()) EXPECT_EQ(awaited, 2);
+    }
 }
 
 // Whoever looks away from auto spin misses nothing.
