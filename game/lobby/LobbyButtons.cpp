@@ -131,10 +131,14 @@ void LobbyButtons::onGoalsClicked(Button&) {
     if (!_answering.isRunning()) _answering = start(answer());
 }
 
-// Once the game is over and celebrated. The machine waits until the player has read it.
+// Once the game is over and celebrated, and the level that it may have reached, which would pass unseen below it. The
+// machine waits until the player has read it.
 Routine LobbyButtons::answer() {
     const Guard machine = _guards->holdAutoSpin();
-    co_await until([this] { return !_slotService->isInPlay() && _winReactions->isShowingReactionsComplete(); });
+    co_await until([this] {
+        return !_slotService->isInPlay() && _winReactions->isShowingReactionsComplete() &&
+               !_layers->isAnyGameDialogsActive();
+    });
     using enum WidgetDisplayOptions;
     const auto popup = _uiManager->present(
         WidgetName::TargetPopup, Stack | Animated | LockUI,

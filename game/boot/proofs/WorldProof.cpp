@@ -9,6 +9,7 @@
 #include "game/lobby/LevelUpDialog.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldOpenedPopup.h"
+#include "game/topbar/TopBar.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Rewards.h"
 #include "game/ui/Told.h"
@@ -211,6 +212,18 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
     player.look("second-goal");
     EXPECT_FALSE(player.sees<TargetPopupWidget>());
     EXPECT_TRUE(Told::isAny(player.run.world)) << "the new level has wiped it away";
+}
+
+// They were asked for during the game that has reached it, whose win is booked only now.
+TEST(LevelUp, IsCelebratedBeforeTheGoalsAreShown) {
+    const engine::TemporaryFolder folder;
+    Journey player(folder.path);
+    const auto sees = [&](const char* dialog) { return player.run.world.find(dialog) != nullptr; };
+    player.get<ShowLevelUpSignal>().dispatch({.Level = 2, .Credits = 200'000});
+    player.runUntil([&] { return sees("DialogLevelUp"); });
+    player.get<TopBar>().place("Goals")->get<Button>()->click();
+    player.runUntil([&] { return sees("TargetPopup"); });
+    EXPECT_FALSE(sees("DialogLevelUp"));
 }
 
 // Its machines stand in worlds that the player hasn't opened yet.
