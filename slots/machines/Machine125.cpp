@@ -401,6 +401,17 @@ public:
         }
     }
 
+    // A full reel is what players have waited for: its shells shine together before anything is paid.
+    Routine settle(const Spin& spin) override {
+        const std::vector<std::size_t>& full = _rule.in(spin)->Full;
+        if (full.empty()) co_return;
+        for (std::size_t reel : full) {
+            for (std::size_t row = 0; row < rows; row++) coinAt(reel, row).second->Animator->play();
+        }
+        game().Music->playTune(1, "symbol_highlight_win");  // it gives way to that of a line or a jackpot
+        co_await game().pause(1);
+    }
+
     // Shells of a full reel are paid one by one. In respins the sum stays in sight until the tide goes out.
     Routine collect(const Spin& spin) override {
         const CoinsOnShore* shore = _rule.in(spin);
