@@ -235,8 +235,9 @@ public:
         const TownTravelled* travelled = _rule.in(spin);
         if (!travelled) co_return;
         const Town& present = town(travelled->Town);
-        game().play("bonus_trigger");
+        game().Music->playFanfare("bonus_trigger");
         co_await game().clearWins();
+        co_await seconds(1.5);  // nobody should miss that the meter is full
         openPage(present, travelled->From);
         _isOn = true;
         game().Music->begin("wheel_music");
