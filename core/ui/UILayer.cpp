@@ -19,6 +19,7 @@ void UILayer::present(Widget& widget, WidgetDisplayOptions displayMode) {
     for (const Widget* each : widgetsOnLayer()) order = std::max(order, each->object().get<Canvas>()->sortingOrder);
     order += ORDER_INCREMENTATOR;
     widget.OnActivationBegin.add<&UILayer::onWidgetChanged>(*this);
+    widget.OnDeactivationBegin.add<&UILayer::onWidgetLeaving>(*this);
     widget.OnDeactivated.add<&UILayer::onWidgetChanged>(*this);
     widget.OnDismissed.add<&UILayer::onWidgetDismissed>(*this);
 
@@ -41,13 +42,21 @@ void UILayer::present(Widget& widget, WidgetDisplayOptions displayMode) {
     }
 }
 
+// What it has hidden lies behind it again while it fades: the player must not see past both.
+void UILayer::onWidgetLeaving(Widget& widget) {
+    if (!widget.isDismissed() || _widgetsQueue.size() < 2 || _widgetsQueue.front().Shown != &widget) return;
+    Widget& hidden = *_widgetsQueue[1].Shown;
+    const bool isOver = has(_widgetsQueue.front().DisplayOptions, WidgetDisplayOptions::Stack);
+    if (isOver && !hidden.isDismissed()) hidden.activate(false);
+}
+
 void UILayer::onWidgetDismissed(Widget& widget) {
     if (object().isDoomed()) return;
     const bool wasFirst = !_widgetsQueue.empty() && _widgetsQueue.front().Shown == &widget;
     std::erase_if(_widgetsQueue, [&](const auto& queued) { return queued.Shown == &widget; });
     if (wasFirst && !_widgetsQueue.empty()) {
         const auto& [next, displayMode] = _widgetsQueue.front();
-        next->activate(has(displayMode, WidgetDisplayOptions::Animated));
+        if (next->state() == WidgetState::Deactivated) next->activate(has(displayMode, WidgetDisplayOptions::Animated));
     }
     OnWidgetsChanged();
 }

@@ -45,6 +45,7 @@ private:
     };
 
     void onWidgetChanged(Widget& widget) { OnWidgetsChanged(); }
+    void onWidgetLeaving(Widget& widget);
     void onWidgetDismissed(Widget& widget);
 
     Ref<CanvasGroup> _layerCanvasGroup;

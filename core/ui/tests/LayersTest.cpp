@@ -67,6 +67,13 @@ TEST_F(Layers, AStackedWidgetHidesTheOneBelowUntilItGoes) {
     game.run.frames(1);
     EXPECT_TRUE(isShown(below));
     EXPECT_FALSE(isShown(present(Additive | StartDeactivated)));
+
+    const auto fading = present(Stack);
+    EXPECT_FALSE(isShown(below));
+    fading->dismiss();
+    EXPECT_TRUE(fading && isShown(below));  // or the player would see past both
+    game.run.frames(60);
+    EXPECT_TRUE(!fading && isShown(below));
 }
 
 TEST_F(Layers, TheLatestWidgetLiesBeforeTheOthers) {
