@@ -1,5 +1,7 @@
 #include "game/boxes/PickABoxScreen.h"
 
+#include "app/session/IPlayerResources.h"
+#include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "core/utility/TimeUtil.h"
@@ -64,6 +66,9 @@ void buildScreen(SceneObject& screen) {
     Skin::addText(*view.Hidden, "STILL HIDDEN", {-424, 1}, {90, 44}, title);
     view.SpinButton = Skin::addButton(stage, "GO SPIN", at(117, 310), {190, 72});
     view.Field = Skin::addObject(stage, "Field", {}, {1280, 720}).add<CanvasGroup>();
+    SceneObject& balls = Skin::addImage(stage, "meter", at(1136, 26), {140, 42}, {{"main", "#4a1c9a"}}).object();
+    view.Ball = Skin::addImage(balls, "bingo/ball", {-62, 0}, {46, 46}, {{"name", "B"}, {"size", "48"}}).object();
+    view.BallsText = Skin::addText(balls, "", {12, 1}, {90, 36}, Skin::golden(25));
     view.CloseButton = Skin::addIconButton(stage, "close", at(1242, 28), 52, Skin::RED);
     view.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
@@ -79,6 +84,7 @@ void clear(SceneObject& parent, std::string_view name) {
 void PickABoxController::onCreated() {
     widget().CloseButton->OnClick.add<&PickABoxController::close>(*this);
     widget().SpinButton->OnClick.add<&PickABoxController::close>(*this);
+    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, *widget().Ball);
     _pictures->hang(*widget().Background, _game->model()->game().Background);
     showLevel();
     const auto explain = [](SceneObject& parent, const std::string& text, Vec2 place, float width) {
@@ -99,6 +105,7 @@ void PickABoxController::onCreated() {
 void PickABoxController::onUpdate() {
     const int seconds = _game->secondsLeft();
     widget().TimeText->setText(seconds > 0 ? TimeUtil::toTimerFormat(std::chrono::seconds(seconds)) : "TIME'S UP");
+    widget().BallsText->setText(std::to_string(_resources->getBingoBalls()));
 }
 
 void PickABoxController::showLevel() {

@@ -8,15 +8,17 @@
 namespace pyxa {
 
 class CasinoPictures;
+class IPlayerResources;
 class IPyxaUIManager;
 class MiniGamePickABox;
 class MiniGameSubsystem;
+class ScreenPositionsModel;
 
 class PickABoxWidget : public BasicCanvasWidget {
 public:
-    Ref<SceneObject> Stage, Background, Picks, Level, Hidden;
+    Ref<SceneObject> Stage, Background, Picks, Level, Hidden, Ball;
     Ref<CanvasGroup> Field;  // of boxes
-    Ref<Label> TimeText;
+    Ref<Label> TimeText, BallsText;
     Ref<ButtonWidget> CloseButton, SpinButton;
     std::vector<Ref<GiftBox>> Boxes;
 };
@@ -43,6 +45,8 @@ private:
     Inject<MiniGamePickABox> _boxes{this};
     Inject<MiniGameSubsystem> _game{this};
     Inject<CasinoPictures> _pictures{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
     RoutineHandle _picking;
 };
 
