@@ -38,7 +38,7 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
       "hitRate" is the part of games whose first spin wins, "bonusHitRate" the part of games that then go on with free
       spins, "bonusReturn" what is won in bonus games. The same seed and threads give the same result.
       Some machines have other rules from a certain bet on: --bet chooses those to play by.
-      Games that won less than nothing, or more than 3000 bets, are named with their stops.
+      Games that won less than nothing, or more than 3000 bets, are named with their stops and their "win" in bets.
       With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
   pyxa-machine tune MACHINE... [--return PART] [--hits PART] [--threads T]
@@ -293,7 +293,7 @@ struct SimulationAnswer {
 
 struct DoubtfulAnswer {
     std::string doubtful;
-    std::int64_t win = 0;
+    double win = 0;
     std::vector<std::vector<int>> stops;
     void members(engine::Members& m) { m("doubtful", doubtful)("win", win)("stops", stops); }
 };

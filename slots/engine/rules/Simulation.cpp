@@ -14,10 +14,9 @@ constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
 constexpr double GREATEST_WIN = 3000;  // bets, beyond which a game is doubtful
 constexpr std::size_t DOUBTFUL_KEPT = 10;
 
-DoubtfulGame remember(const Rules::Game& game) {
-    DoubtfulGame doubtful;
+DoubtfulGame remember(const Rules::Game& game, double win) {
+    DoubtfulGame doubtful{.Win = win};
     for (const auto& spin : game) {
-        doubtful.Win += spin->totalWin();
         auto& stops = doubtful.Stops.emplace_back();
         for (const SpunReel& reel : spin->Reels) stops.push_back(reel.stop());
     }
@@ -68,7 +67,7 @@ void SimulationStatistic::play(Rules& machine) {
     if (CountsRules) {
         for (const auto& spin : game) countRules(*spin, Wins);
     }
-    if ((win < 0 || win > GREATEST_WIN) && Doubtful.size() < DOUBTFUL_KEPT) Doubtful.push_back(remember(game));
+    if ((win < 0 || win > GREATEST_WIN) && Doubtful.size() < DOUBTFUL_KEPT) Doubtful.push_back(remember(game, win));
     WinGames += firstWin > 0;
     BonusGames += game.size() > 1;
     Spins += static_cast<std::int64_t>(game.size());

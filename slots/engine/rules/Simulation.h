@@ -13,7 +13,7 @@ struct WinStatisticData {
 
 // A game that has won less than nothing, or so much that somebody should look at it.
 struct DoubtfulGame {
-    std::int64_t Win = 0;
+    double Win = 0;                       // in bets
     std::vector<std::vector<int>> Stops;  // of each spin
 };
 

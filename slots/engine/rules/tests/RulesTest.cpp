@@ -438,5 +438,15 @@ TEST(Simulation, MeasuresWhatAMachineReturns) {
     EXPECT_EQ(simulate(order).Win, result.Win);
 }
 
+TEST(Simulation, TellsHowManyBetsADoubtfulGameWon) {
+    ToyMachine::file = [](ToyMachine& m) {
+        m.symbols("A");
+        m.rows(1);
+        m.reels("0 | A");
+        m.lines(1, "A 5000 all A");
+    };
+    EXPECT_EQ(simulate({.Machine = toyEntry, .Games = 1}).Doubtful.at(0).Win, 5000);
+}
+
 }  // namespace
 }  // namespace pyxa
