@@ -83,8 +83,9 @@ public:
             _counter->write(0);
             _frames.rest();
         }
-        if (const Combo* won = _rule.wonByBoard(spin)) {  // before anybody tells what that is
-            game().Music->playTune(won->Factor, "symbol_highlight_win");
+        const Combo* won = _rule.wonByBoard(spin);
+        if (won || isMultiplied(spin)) {  // before anybody tells what that is
+            game().Music->playTune(won ? won->Factor : _rule.timesWhenFull(), "symbol_highlight_win");
             co_await shine();
         }
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
@@ -98,12 +99,13 @@ public:
         const RespinsPlayed* played = _rule.in(spin);
         if (const Combo* won = _rule.wonByBoard(spin)) {
             co_await tellPrize(*won, spin);
+        } else if (isMultiplied(spin)) {
+            co_await multiply(played->Paid);
         } else if (_rule.isLast(spin) && (paysCoins(*played) || !_havePaid)) {  // or the sum is told at once
             game().play("respins_end");
         }
         if (!played || !paysCoins(*played) || _rule.turnsWheel(spin)) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
-        if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(played->Paid);
         co_await collectCoins(spin);
     }
 
@@ -172,6 +174,9 @@ private:
         co_await game().clearWins();
     }
 
+    bool isMultiplied(const Spin& spin) const {
+        return _rule.isLast(spin) && _rule.in(spin)->IsFull && _rule.timesWhenFull() != 1;
+    }
     // Without any, a jackpot that the respins have won besides has told everything.
     bool paysCoins(const RespinsPlayed& played) const {
         return std::ranges::any_of(played.Paid, [this](Symbol coin) { return coin && _rule.coins().isCoin(coin); });
