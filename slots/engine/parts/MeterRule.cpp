@@ -120,6 +120,7 @@ void MeterRule::collect(Spin& spin) {
         for (Symbol symbol : reel.symbols()) landed += counts(*symbol) ? drawWorth() : 0;
     }
     if (landed == 0) return;
+    const bool wasFull = _count >= _goal;  // as it stays if it opens nothing
     _count += landed;
     if (_coins) _bank += inCoins(_coins->total(spin), spin.Bet);
     MeterFilled& filled = decide(spin);
@@ -127,10 +128,10 @@ void MeterRule::collect(Spin& spin) {
     filled.Goal = _goal;
     filled.Step = reached();
     filled.Bank = _bank;
-    filled.IsFull = _count >= _goal;
+    filled.IsFull = _count >= _goal && !wasFull;
     filled.Reels = reels;
     filled.Covered = covered;
-    if (!filled.IsFull) return;
+    if (_count < _goal) return;
     if (!_opens)
         _count = _goal;
     else

@@ -66,7 +66,8 @@ public:
         if (!game().isHurried()) co_await flight;
         if (_bank) _bank->object().parent()->get<AnimationMachine>()->trigger("Fill");
         write(filled->Count, filled->Goal, filled->Step, filled->Bank);
-        if (!filled->IsFull || (_gifts.empty() && !_bank)) co_return;  // maps tell it themselves
+        const bool opensMap = !_rule.Look.Opens.empty() && _gifts.empty() && !_bank;
+        if (!filled->IsFull || opensMap) co_return;  // maps tell it themselves
         game().play("meter_full");
         if (!_gifts.empty())
             _gifts[static_cast<std::size_t>(filled->Step)].object->get<AnimationMachine>()->trigger("Win");

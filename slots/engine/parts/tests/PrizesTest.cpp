@@ -395,9 +395,11 @@ TEST(AtAverageBet, SmallBetsFillAMeterAndALargeOneTakesTheirAverage) {
 TEST(Meter, FillsByChanceAndStaysFullUntilItIsEmptied) {
     const auto machine = toyWith(Meter{.Chances = "1 0 1", .Goals = "5"});
     auto& meter = machine->part<MeterRule>("Meter");
-    for (int count : {2, 4, 5, 5}) {
+    for (const auto& [count, isNew] : {std::pair(2, false), {4, false}, {5, true}, {5, false}}) {
         play(*machine, "XXX");
-        EXPECT_EQ(meter.in(*machine->game().front())->Reels, 0b101U);
+        const MeterFilled& filled = *meter.in(*machine->game().front());
+        EXPECT_EQ(filled.Reels, 0b101U);
+        EXPECT_EQ(filled.IsFull, isNew) << "which is told once";
         EXPECT_EQ(meter.count(), count);
     }
     meter.empty();
