@@ -330,7 +330,7 @@ private:
         game().Lights->upTo("place", done);
         game().play(isWholeTour ? "jackpot_grand" : "goal_reached");
         _town->setText(isWholeTour ? "ROUND THE WORLD!" : std::string(town(done - 1).Name) + " IS DONE!");
-        co_await seconds(isWholeTour ? 4 : 2);
+        co_await seconds(isWholeTour ? 7 : 2);  // the great fanfare takes six to its last chord
         openPage(town(isWholeTour ? 0 : done), 0);
         game().play("window_open");
         co_await seconds(2);
