@@ -154,8 +154,10 @@ public:
         const int pieces = counted ? std::min(counted->Pieces, enough) : 0;
         if (pieces <= _pieces) co_return;
         _pieces = pieces;
-        game().play("meter_step");
+        const bool isWhole = pieces == enough;
+        game().play(isWhole ? "meter_full" : "meter_step");
         tell();
+        if (isWhole) co_await game().pause(1);  // nobody should miss what it has won
     }
 
 private:
