@@ -391,7 +391,7 @@ private:
 
     // What a full board makes of its coins is seen on all of them.
     Routine multiply(const std::vector<Symbol>& coins) {
-        game().play("jackpot_grand");
+        game().play("jackpot_minor");  // greater ones would still sound when the coins are counted
         _total->Title->setText("EVERY PRIZE PAYS");
         co_await _total->announce(std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X", game());
         _total->Title->setText("YOU WIN");
