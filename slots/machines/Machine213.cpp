@@ -118,7 +118,6 @@ public:
         }
         return globes;
     }
-    std::vector<const Combo*> lines(const Spin& spin) const { return _freeSpins->When.lines(spin); }
 
     void join(Order& order) override {
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
@@ -214,10 +213,11 @@ public:
     }
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)->AreAll) co_return;
-        game().Music->playFanfare("free_spins_trigger");
-        co_await game().showWins(_rule.lines(spin));
-        co_await game().clearWins();
         const std::int64_t won = spin.totalWin() - spin.lineWin();
+        // All nine shine together. The last of them may be on no line of globes.
+        game().Music->playTune(static_cast<double>(won) / static_cast<double>(spin.Bet), "symbol_highlight_win");
+        co_await game().WinController->playWinLines({{.Hits = game().rules().field()->Cells, .ShowLines = false}});
+        co_await game().clearWins();
         game().count(won);
         co_await _popUp->tell(won, game(), "jackpot_major");
     }
