@@ -180,7 +180,8 @@ void SlotGameController::onWagerChanged(std::int64_t oldWager, std::int64_t newW
 void SlotGameController::refresh() {
     const std::int64_t bet = _frontPanel->currentBetLevel();
     _hasNewBet = std::exchange(_bet, bet) != bet;
-    const Rules* before = std::exchange(_rules, &_levels.at(_bet));
+    Rules* before = std::exchange(_rules, &_levels.at(_bet));
+    if (before != _rules) _rules->takeForced(*before);
     if (before != _rules && _params.IsHighlightingWin) start(clearWins());  // which these rules know nothing of
     obeyTesters();
     for (const auto& show : _shows) show->refresh();

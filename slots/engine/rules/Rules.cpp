@@ -573,6 +573,12 @@ void Rules::force(std::string_view preset) {
     }
 }
 
+void Rules::takeForced(Rules& before) {
+    _forced = std::exchange(before._forced, {});
+    _forcedOn = std::exchange(before._forcedOn, {});
+    _choice = std::exchange(before._choice, {});
+}
+
 // A word that stands neither in the part's list nor on the reels is misspelt. Numbers may be others than those listed.
 void Rules::obey(std::string_view tester) {
     constexpr std::string_view gaps = " :,=";

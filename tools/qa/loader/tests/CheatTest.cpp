@@ -82,6 +82,20 @@ TEST_F(Tester, SeesWhereTheNextGameStopsAtEachBet) {
     loader.leave();
 }
 
+TEST_F(Tester, MayChangeTheBetAfterSteppingTheReels) {
+    enter("Machine075");
+    const SlotGameController& game = *loader.current()->game();
+    const SlotReelController& reel = game.BaseReels->getReelByIndex(1);
+    loader.current()->setCurrentWager(500);
+    run.click(reel.buttonGaffingNext->object());
+    run.frames(30);
+    const int shown = reel.View->currentSymbol()->Stop;
+    loader.current()->setCurrentWager(1000);  // whose rules differ
+    loader.current()->play();
+    EXPECT_EQ(game.rules().game()[0]->Reels[1].stop(), shown);
+    loader.leave();
+}
+
 TEST_F(Tester, MayBeginAGameWhileAMachineStillGreetsThem) {
     enter("Machine122");
     run.frames(120);
