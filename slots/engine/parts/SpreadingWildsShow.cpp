@@ -7,6 +7,8 @@
 namespace pyxa {
 namespace {
 
+constexpr double unfolding = 0.6;  // seconds, as ExpandedWild says
+
 // One wild unfolds over its reel as soon as all reels rest, and stays until the next spin. Those that come by chance
 // may come one by one before, and make way for what has won a feature beneath them. In free spins one may be there
 // before the reels turn, and stay until the game is over.
@@ -80,8 +82,11 @@ private:
 
     Routine unfoldHidden(const Spin& spin, double shown = 1) {
         const std::vector<std::size_t> wilds = hidden(spin);
+        if (wilds.empty()) co_return;
         for (std::size_t wild : wilds) unfold(wild);
-        if (!wilds.empty()) co_await seconds(shown);
+        co_await seconds(unfolding);
+        hideBeneath();
+        co_await seconds(shown - unfolding);
     }
 
     void unfold(std::size_t wild) {
@@ -108,12 +113,17 @@ private:
                std::ranges::any_of(game().rules().triggers(), [&](const Trigger* each) { return each->in(spin); });
     }
 
-    // The symbols beneath cheer, too, and would stick out.
     void showWin(const WinData& win) {
+        hideBeneath();
         for (std::size_t i = 0; i < _wilds.size(); i++) {
             if (!_wilds[i]->object().activeInHierarchy()) continue;
-            _beneath[i]->alpha = 0;
             win.hitsReel(static_cast<int>(_rule.Reels[i])) ? _wilds[i]->play() : _wilds[i]->darken();
+        }
+    }
+    // The symbols beneath may reach further than the wild, above all when they cheer.
+    void hideBeneath() {
+        for (std::size_t i = 0; i < _wilds.size(); i++) {
+            if (_wilds[i]->object().activeInHierarchy()) _beneath[i]->alpha = 0;
         }
     }
     void showBeneath() {
