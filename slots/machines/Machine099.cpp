@@ -123,6 +123,7 @@ public:
     int count() const { return static_cast<int>(_villages.size()); }
     int signposts() const { return _meter->count(); }
     int needed() const { return _meter->goal(); }
+    int neededIn(const Spin& spin) const { return _meter->in(spin)->Goal; }  // before a village was reached there
     std::string_view nameOf(int village) const { return _villages.at(static_cast<std::size_t>(village - 1)).Name; }
     // How many the scooter has behind it.
     int reached() const { return _meter->reached(); }
@@ -189,7 +190,7 @@ public:
         game().play("meter_full");
         co_await game().clearWins();
         co_await seconds(1);
-        co_await ride(reached->Number);
+        co_await ride(spin, reached->Number);
         const std::int64_t win = inCoins(reached->Factor, spin.Bet);
         const bool isLast = reached->Number == _rule.count();
         _welcome->Title->setText(_rule.nameOf(reached->Number));
@@ -215,8 +216,11 @@ public:
 private:
     static constexpr float row = 58, road = -250;
 
-    // The map still shows the way as it was before this game. Half of it is worth seeing.
-    Routine ride(int village) {
+    // The map still shows the way as it was before this game, but its signposts are complete. Half of it is worth
+    // seeing.
+    Routine ride(const Spin& spin, int village) {
+        const int needed = _rule.neededIn(spin);
+        _ways[static_cast<std::size_t>(village - 1)]->setText(signposts(needed, needed));
         openMap();
         _scooter->place.position = {road, placeOf(village - 0.5), 0};
         co_await seconds(0.5);
@@ -284,11 +288,14 @@ private:
     // Each bet has a journey of its own.
     void writeMap() {
         const int reached = _rule.reached();
-        const std::string way = std::to_string(_rule.signposts()) + "/" + std::to_string(_rule.needed()) + " SIGNPOSTS";
+        const std::string way = signposts(_rule.signposts(), _rule.needed());
         for (int i = 0; i < _rule.count(); i++)
             _ways[static_cast<std::size_t>(i)]->setText(i < reached ? "★" : i == reached ? way : "");
         _riding.kill();  // it may be on its way to where it was at another bet
         _scooter->place.position = {road, placeOf(whereNow()), 0};
+    }
+    static std::string signposts(int found, int needed) {
+        return std::to_string(found) + "/" + std::to_string(needed) + " SIGNPOSTS";
     }
     double whereNow() const { return _rule.reached() + static_cast<double>(_rule.signposts()) / _rule.needed(); }
 
