@@ -75,7 +75,7 @@ void WheelController::light(int wedge, float light) {
     if (_fields.empty()) return;  // its picture is one piece
     const auto i = static_cast<std::size_t>(wedge);
     _fields[i]->get<Image>()->light = light;
-    for (Graphic* part : _letters[i]->getAllBelow<Graphic>()) part->light = light;
+    for (Graphic* part : _letters[i]->getAllBelow<Graphic>(true)) part->light = light;  // also before it is seen
 }
 
 Routine WheelController::spin(int toWedge, float duration, int minSpins) {
@@ -143,11 +143,15 @@ void RimLamps::draw(DrawList& list, const Look& look) const {
     }
 }
 
-void WheelController::ask() {
+void WheelController::forget() {
     tell("");
     shade(1);
     hideWinningWedge();
     mode = Mode::Waiting;
+}
+
+void WheelController::ask() {
+    forget();
     if (!_press) return;
     if (_emblem) _emblem->setActive(false);
     _press->setActive(true);

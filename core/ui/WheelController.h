@@ -27,6 +27,7 @@ public:
     bool turnsBack = false;  // the other way
     Event<> ticked;          // a pin has passed that can be told from the last one: at full speed only some of them
 
+    void forget();                                                       // what it has won
     void ask();                                                          // the hub is a button: PRESS
     void tell(std::string_view prize);                                   // in the hub; nothing: its emblem
     Routine spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock

@@ -26,5 +26,20 @@ TEST(Wheel, StopsWhereItWasToldHoweverItIsDrawn) {
     }
 }
 
+TEST(Wheel, ShowsAllItsPrizesAgainBeforeItIsSeen) {
+    engine::Run run;
+    WheelController& wheel = addWheel(run.world.addRoot("Machine"), {.wedges = {"2X", "3X", "4X", "5X"}});
+    wheel.start(wheel.spin(1));
+    run.frames(60 * 7);
+    wheel.start(wheel.showWinningWedge());
+    run.frames(60);
+    const std::vector<Label*> prizes = wheel.rotor->getAllBelow<Label>();
+    EXPECT_LT(prizes.front()->light, 1);
+
+    wheel.object().setActive(false);
+    wheel.ask();
+    for (const Label* prize : prizes) EXPECT_EQ(prize->light, 1) << prize->text();
+}
+
 }  // namespace
 }  // namespace pyxa

@@ -47,6 +47,7 @@ public:
     }
     Routine begin(const Spin&) override {
         if (_drumLight) _drumLight->setActive(false);
+        if (_wheel) _wheel->forget();  // it may be seen within another one before its turn comes
         co_return;
     }
 
