@@ -309,6 +309,7 @@ private:
     }
 
     void openPage(const Town& town, int behind) {
+        _place->Wheel->forget();  // the steps of the last turn
         _town->setText(town.Name);
         _foot->setText("?  PAYS IF YOU STOP THERE      ★  PAYS AS YOU PASS");
         arrange(town.Fields);

@@ -222,6 +222,7 @@ public:
         moveGreat(0, 0);  // it may have been left aside
         _great->Boards->setActive(true);
         _great->tell(1, 0);
+        _great->Wheel->ask();
         co_await _great->lookUp();
         co_await _great->awaitPress(*_great->Wheel);
         std::int64_t won = 0;
@@ -282,7 +283,7 @@ private:
         co_await seconds(0.6);
         co_await _great->spin(wheel, wedge, game());
         co_await seconds(0.8);
-        wheel.hideWinningWedge();
+        wheel.forget();
         hideSmall();
         co_await moveGreat(0, 0.5F);
         _great->Boards->setActive(true);
