@@ -10,6 +10,7 @@
 #include "game/challenges/MiniChallengeUtility.h"
 #include "game/lobby/Painter.h"
 #include "game/lobby/WorldParts.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/WidgetName.h"
 #include "game/worlds/Machines.h"
 
@@ -54,6 +55,11 @@ void MiniChallengeDialogController::onCreated() {
     buildBatch();
     showCurrent();
     widget().Close->OnClick.add<&MiniChallengeDialogController::leave>(*this);
+    if (_isReward) widget().PauseBeforeShowing = _rewards->untilCounted();  // the last step may have been a bonus
+}
+
+void MiniChallengeDialogController::onWidgetSeen(Widget&) {
+    widget().PauseBeforeShowing = 0;  // it opens and closes like any other
     _musicService->playClip("challenge_music");
     _music = Guard([music = _musicService.get()] { music->playLowerChannel(); });
 }

@@ -10,6 +10,7 @@
 namespace pyxa {
 
 class IAnalyticsProvider;
+class Rewards;
 
 // The batch of challenges: a bar with its gifts, and a strip of cards with the task to do now in front.
 class MiniChallengeDialogWidget : public BasicCanvasWidget {
@@ -26,6 +27,7 @@ public:
 
 private:
     void onCreated() override;
+    void onWidgetSeen(Widget& widget) override;
     void onWidgetActivated(Widget& widget) override;
     ChallengeModel describe() const;
     void buildBatch();
@@ -45,6 +47,7 @@ private:
 
     Inject<MiniChallengeSubsystem> _challenges{this};
     Inject<Painter> _painter{this};
+    Inject<Rewards> _rewards{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<std::string> _gifts;  // one for each task of the batch; empty: none

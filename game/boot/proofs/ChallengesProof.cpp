@@ -8,6 +8,7 @@
 #include "game/challenges/MiniChallengeUtility.h"
 #include "game/lobby/WorldParts.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/ui/Rewards.h"
 #include "server/Database.h"
 
 namespace pyxa {
@@ -145,6 +146,28 @@ TEST_F(Challenges, AreDoneByPlayingAndPaidOnce) {
     EXPECT_EQ(challengesDone(*player), 3);
     player->runUntil([&] { return player->credits() == player->booked(); });
     player->game.end(player->run);
+}
+
+TEST_F(Challenges, AreDoneOnceTheBonusThatTheyAskedForIsCounted) {
+    const MiniChallengeResponseData task{.ID = "bonus",
+                                         .Type = "hourly_bonus_count",
+                                         .Target = {1},
+                                         .EndTime = 9'000'000'000'000,
+                                         .BatchSize = 1,
+                                         .Status = "started",
+                                         .BatchGifts = {""}};
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Challenge', json(?))", {engine::toJson(task)});
+    Challenger player(folder.path);
+    player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
+    player.claimBonus();
+    player.runUntil([&] {
+        const auto* dialog = player.sees<MiniChallengeDialogWidget>();
+        return dialog && dialog->state() == WidgetState::Activated;
+    });
+    EXPECT_TRUE(player.hasReward());
+    EXPECT_EQ(player.get<Rewards>().untilCounted(), 0) << "it covers their purse";
+    player.game.end(player.run);
 }
 
 // Whatever becomes of the claim, the player has the reward in the end, and once.
