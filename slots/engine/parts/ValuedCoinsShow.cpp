@@ -97,7 +97,8 @@ public:
         const std::int64_t won = inCoins(paid.Factor, spin.Bet) + paid.Coins;
         game().count(won);
         if (_pot) writePot(won);
-        co_await game().pause(0.5);
+        const bool opensFeature = spin.isBaseGame() && spin.HasNext;
+        co_await game().pause(opensFeature ? 1.5 : 0.5);  // its fanfare would end the tune
         if (_sum) _sum->disappear();
     }
 

@@ -46,6 +46,17 @@ TEST_F(PlayedMachine, CoinsOfFreeSpinsKeepWhatTheyHavePaidAtAnotherBet) {
     EXPECT_EQ(chili->view().label->text(), "2,000");
 }
 
+// The fanfare of what they win besides would end their tune.
+TEST_F(PlayedMachine, CoinsAreCountedBeforeTheRespinsThatTheyWin) {
+    enter("Machine109");
+    SlotGameController& game = *loader.current()->game();
+    game.cheat("ActiveReels: 123");
+    loader.current()->playGaff("COINSx6");
+    while (game.isBusy() && game.state() != GamePhase::PostWin) run.frame(0.1F);
+    ASSERT_GT(game.counted(), 0);
+    EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), game.counted());
+}
+
 // Three of them are worth the same, and the player has filled the frame of one.
 TEST_F(PlayedMachine, FilledFramesTellWhichJackpotTheyWin) {
     enter("Machine119");
