@@ -37,13 +37,23 @@ struct Still : Image {
     bool isOpaque() const override { return true; }
 };
 
+// Dialogs that close just then are in the last frame. Fading before it, they would darken it and light up once more.
+void hideClosing(const SceneObject& dialogs) {
+    for (const Widget* widget : dialogs.getAllBelow<Widget>()) {
+        if (!widget->isDismissed()) continue;
+        for (const auto& part : widget->object().children()) part->getOrAdd<CanvasGroup>().alpha = 0;
+    }
+}
+
 // What the player saw last. It stands before the change of screens and dissolves when the next one is there.
 Guard keepLastFrame(IUIManager& uiManager) {
     if (!Run::current().isWatched) return {};
-    SceneObject& frame = uiManager.getLayer("UI/Map").object().addChild("LastFrame");
+    SceneObject& map = uiManager.getLayer("UI/Map").object();
+    SceneObject& frame = map.addChild("LastFrame");
     frame.place.anchorMin = {0, 0};
     frame.place.anchorMax = {1, 1};
     frame.add<Still>(Run::current().picture());
+    hideClosing(*map.parent());
     auto& group = frame.add<CanvasGroup>();
     return Guard([shown = Ref<CanvasGroup>(group)] {
         if (!shown) return;

@@ -175,5 +175,23 @@ TEST_F(Journey, TheLastScreenDissolvesBeforeAWatcher) {
     EXPECT_FALSE(app.run.world.find("LastFrame"));
 }
 
+TEST_F(Journey, ADialogThatClosesOnTheWayDissolvesWithTheLastScreen) {
+    go(Map);
+    const auto dialog = app.get<IPyxaUIManager>().present(WidgetName::DialogAlert, WidgetDisplayOptions::Additive,
+                                                          ShowAlertArgs{.Message = "To Melon Orbit?"});
+    app.seconds(1);
+    const auto pixels = [this] {
+        const PicturePtr picture = app.run.picture();
+        return std::vector(picture->row(0), picture->row(0) + picture->width * picture->height);
+    };
+    const auto before = pixels();
+    app.run.isWatched = true;
+    dialog->result()->dismiss();
+    navigation->goTo(Slot, "far");
+    app.run.frames(6);
+    EXPECT_TRUE(dialog->result()) << "it still closes";
+    EXPECT_TRUE(pixels() == before);
+}
+
 }  // namespace
 }  // namespace pyxa
