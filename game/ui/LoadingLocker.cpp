@@ -38,7 +38,7 @@ void registerLoadingLocker(WidgetPrefabs& widgets) {
         auto& locker = object.add<LoadingLockerWidget>();
         locker.ActivationClip = "fade in";
         locker.DeactivationClip = "fade out";
-        locker.PauseBeforeShowing = 0.15F;
+        locker.PauseBeforeShowing = 0.5F;  // most worlds are there by then
         Skin::addShroud(object, 0.5F);
         auto& coin = Skin::addImage(object, "symbol", {0, 20}, {130, 130}, {{"role", "coin"}, {"main", "#f0a818"}});
         coin.object().add<ClipPlayer>("turn: flip loop").startingClip = "turn";

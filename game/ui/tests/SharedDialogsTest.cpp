@@ -159,7 +159,7 @@ TEST_F(SharedDialogs, ALockIsSeenOnlyIfItLasts) {
     const auto& canvas = app.shown<LoadingLockerWidget>()->canvasGroup();
     lock.dispatch({.IsShow = true});
     lock.dispatch({.IsShow = true});
-    app.seconds(0.1F);
+    app.seconds(0.4F);
     EXPECT_TRUE(canvas.alpha == 0 && canvas.blocksInput);
     lock.dispatch({.IsShow = false});
     app.seconds(0.6F);
