@@ -22,6 +22,7 @@ namespace {
 using enum WidgetDisplayOptions;
 
 constexpr float tour = 9, hurry = 0.8F;   // seconds
+constexpr float untilCounted = 1.7F;      // seconds in which the first coins fly into the purse
 constexpr double untilBonusIsKnown = 20;  // seconds
 
 }  // namespace
@@ -101,7 +102,7 @@ Routine Tutorial::showRoad() {
     _map->lookAt(worlds.back().ID, 0);
     if (isNewcomer()) {
         co_await showWelcomeBonus();
-        co_await seconds(1);
+        co_await seconds(untilCounted);
     }
     report("1", "started");
     const auto welcome = _uiManager->present(WidgetName::FTUEWelcomeVegasPopup, Queue | Animated);
@@ -192,6 +193,7 @@ Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
     co_await until([this] {  // and has read which goal it was
         return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive() && !Told::isAny(world());
     });
+    co_await seconds(_rewards->untilCounted());
 }
 
 std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {

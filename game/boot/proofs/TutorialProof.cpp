@@ -1,6 +1,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
+#include "core/utility/StringUtil.h"
 #include "engine/base/Content.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
@@ -55,6 +56,11 @@ struct Newcomer : Journey {
         ASSERT_LT(_steps, 40) << "This never ends";
         runUntil([this] {
             run.frames(1, isTold() ? 0.1F : 1 / 60.0F);
+            const SceneObject& ui = *run.world.find("UI");
+            if (ui.getBelow<WelcomeWidget>() || ui.getBelow<HostWidget>()) {
+                const SceneObject* purse = run.world.find("TopBar")->find("meter");
+                EXPECT_EQ(purse->getBelow<Label>()->text(), StringUtil::getPriceFormat(credits())) << "It is covered";
+            }
             return next() || hasHeardAll();
         });
         look("step" + std::to_string(_steps++));
