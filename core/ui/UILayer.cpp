@@ -19,6 +19,7 @@ void UILayer::present(Widget& widget, WidgetDisplayOptions displayMode) {
     for (const Widget* each : widgetsOnLayer()) order = std::max(order, each->object().get<Canvas>()->sortingOrder);
     order += ORDER_INCREMENTATOR;
     widget.OnActivationBegin.add<&UILayer::onWidgetChanged>(*this);
+    widget.OnActivated.add<&UILayer::onWidgetThere>(*this);
     widget.OnDeactivationBegin.add<&UILayer::onWidgetLeaving>(*this);
     widget.OnDeactivated.add<&UILayer::onWidgetChanged>(*this);
     widget.OnDismissed.add<&UILayer::onWidgetDismissed>(*this);
@@ -31,9 +32,6 @@ void UILayer::present(Widget& widget, WidgetDisplayOptions displayMode) {
         _widgetsQueue.push_back({widget, displayMode});
         if (_widgetsQueue.size() == 1) widget.activate(animated);
     } else if (has(displayMode, WidgetDisplayOptions::Stack)) {
-        if (!_widgetsQueue.empty() && !_widgetsQueue.front().Shown->isDismissed()) {
-            _widgetsQueue.front().Shown->deactivate(false);
-        }
         _widgetsQueue.push_front({widget, displayMode});
         widget.activate(animated);
     } else {
@@ -42,12 +40,23 @@ void UILayer::present(Widget& widget, WidgetDisplayOptions displayMode) {
     }
 }
 
-// What it has hidden lies behind it again while it fades: the player must not see past both.
+// A stacked one hides what lies below, but not before: while it still comes, the player would see past both.
+void UILayer::onWidgetThere(Widget& widget) {
+    const auto queue = _widgetsQueue;
+    auto each = std::ranges::find(queue, &widget, [](const auto& queued) { return queued.Shown.get(); });
+    if (each == queue.end() || !has(each->DisplayOptions, WidgetDisplayOptions::Stack)) return;
+    while (++each != queue.end()) {
+        Widget& below = *each->Shown;
+        if (!below.isDismissed() && below.state() != WidgetState::Deactivated) below.deactivate(false);
+    }
+}
+
+// The same while it fades.
 void UILayer::onWidgetLeaving(Widget& widget) {
     if (!widget.isDismissed() || _widgetsQueue.size() < 2 || _widgetsQueue.front().Shown != &widget) return;
     Widget& hidden = *_widgetsQueue[1].Shown;
     const bool isOver = has(_widgetsQueue.front().DisplayOptions, WidgetDisplayOptions::Stack);
-    if (isOver && !hidden.isDismissed()) hidden.activate(false);
+    if (isOver && !hidden.isDismissed() && hidden.state() == WidgetState::Deactivated) hidden.activate(false);
 }
 
 void UILayer::onWidgetDismissed(Widget& widget) {

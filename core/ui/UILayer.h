@@ -45,6 +45,7 @@ private:
     };
 
     void onWidgetChanged(Widget& widget) { OnWidgetsChanged(); }
+    void onWidgetThere(Widget& widget);
     void onWidgetLeaving(Widget& widget);
     void onWidgetDismissed(Widget& widget);
 

@@ -68,10 +68,12 @@ TEST_F(Layers, AStackedWidgetHidesTheOneBelowUntilItGoes) {
     EXPECT_TRUE(isShown(below));
     EXPECT_FALSE(isShown(present(Additive | StartDeactivated)));
 
-    const auto fading = present(Stack);
+    const auto fading = present(Stack | Animated);
+    EXPECT_TRUE(isShown(below));  // until it is there, or the player would see past both
+    game.run.frames(60);
     EXPECT_FALSE(isShown(below));
     fading->dismiss();
-    EXPECT_TRUE(fading && isShown(below));  // or the player would see past both
+    EXPECT_TRUE(fading && isShown(below));
     game.run.frames(60);
     EXPECT_TRUE(!fading && isShown(below));
 }
