@@ -51,12 +51,14 @@ void UILayer::onWidgetThere(Widget& widget) {
     }
 }
 
-// The same while it fades.
+// The same while it fades. Whoever presses Escape twice doesn't mean to close that one, too.
 void UILayer::onWidgetLeaving(Widget& widget) {
     if (!widget.isDismissed() || _widgetsQueue.size() < 2 || _widgetsQueue.front().Shown != &widget) return;
     Widget& hidden = *_widgetsQueue[1].Shown;
     const bool isOver = has(_widgetsQueue.front().DisplayOptions, WidgetDisplayOptions::Stack);
-    if (isOver && !hidden.isDismissed() && hidden.state() == WidgetState::Deactivated) hidden.activate(false);
+    if (!isOver || hidden.isDismissed()) return;
+    if (hidden.state() == WidgetState::Deactivated) hidden.activate(false);
+    hidden.object().getOrAdd<CanvasGroup>().interactable = false;
 }
 
 void UILayer::onWidgetDismissed(Widget& widget) {
@@ -65,6 +67,7 @@ void UILayer::onWidgetDismissed(Widget& widget) {
     std::erase_if(_widgetsQueue, [&](const auto& queued) { return queued.Shown == &widget; });
     if (wasFirst && !_widgetsQueue.empty()) {
         const auto& [next, displayMode] = _widgetsQueue.front();
+        next->object().getOrAdd<CanvasGroup>().interactable = true;
         if (next->state() == WidgetState::Deactivated) next->activate(has(displayMode, WidgetDisplayOptions::Animated));
     }
     OnWidgetsChanged();

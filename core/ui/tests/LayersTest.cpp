@@ -74,8 +74,10 @@ TEST_F(Layers, AStackedWidgetHidesTheOneBelowUntilItGoes) {
     EXPECT_FALSE(isShown(below));
     fading->dismiss();
     EXPECT_TRUE(fading && isShown(below));
+    const CanvasGroup& buttons = *below->object().get<CanvasGroup>();
+    EXPECT_FALSE(buttons.interactable) << "a second press would close it, too";
     game.run.frames(60);
-    EXPECT_TRUE(!fading && isShown(below));
+    EXPECT_TRUE(!fading && isShown(below) && buttons.interactable);
 }
 
 TEST_F(Layers, TheLatestWidgetLiesBeforeTheOthers) {
