@@ -45,9 +45,12 @@ public:
     void refresh() override {
         if (_drumLight && game().hasNewBet()) _drumLight->setActive(false);
     }
-    Routine begin(const Spin&) override {
+    Routine begin(const Spin& spin) override {
         if (_drumLight) _drumLight->setActive(false);
         if (_wheel) _wheel->forget();  // it may be seen within another one before its turn comes
+        const WheelTurned* turned = _rule.in(spin);
+        const bool hasOwnPlace = _place && _rule.Look.Within.empty() && _rule.Look.Same.empty();
+        if (turned && hasOwnPlace) prepare(*turned);  // another one may give way to it
         co_return;
     }
 
@@ -67,11 +70,8 @@ public:
         const bool isLedTo = _place && _place->isSeen();
         if (!isWithin && !isLedTo) game().Music->begin("wheel_music");
         if (_place) {
-            if (_jackpots.empty()) addJackpots();
-            coverWedges();
+            prepare(*turned);
             _wheel->pointer->setActive(true);
-            _sign->setActive(true);
-            tellTimes(turned->Times.front());
             _place->tell(told(0), won);  // and no longer what was won the last time
             _wheel->ask();
             if (!isWithin && !isLedTo) co_await _place->lookUp();
@@ -195,6 +195,13 @@ private:
         addPicture(*_sign, "meter", {{"main", game().Look.Main}});
         _title = Skin::addText(*_sign, look.Title, {}, {740, 70}, Skin::golden(46));
         reset();
+    }
+
+    // What is told around it.
+    void prepare(const WheelTurned& turned) {
+        if (_jackpots.empty()) addJackpots();
+        coverWedges();
+        tellTimes(turned.Times.front());
     }
 
     // The one where that wheel stands.

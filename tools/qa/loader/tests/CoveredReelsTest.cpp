@@ -122,6 +122,19 @@ TEST_F(PlayedMachine, FreeSpinsDontPromiseWhatTheLastOnesPaid) {
     EXPECT_EQ(counter.Title->text(), "SPINS\nREMAINING");
 }
 
+// The first wheel of Machine078 dissolves into its second one, whose sign and jackpots are there from the start.
+TEST_F(PlayedMachine, AWheelComesWithAllThatIsToldAroundIt) {
+    enter("Machine078");
+    loader.current()->playGameGaff("Wheel: Wheel2");
+    loader.current()->playGaff("MACHINE078S");
+    const SlotGameController& game = *loader.current()->game();
+    SceneObject& place = *game.object().find("Wheel2")->parent();
+    while (game.isBusy() && !place.active()) run.frame(0.05F);
+    ASSERT_TRUE(place.active());
+    EXPECT_TRUE(place.find("Title")->active());
+    EXPECT_TRUE(place.find("Jackpot"));
+}
+
 // Machine037 tells in its last free spin, too, what ivy does, which does nothing in the next game.
 TEST_F(PlayedMachine, FreeSpinsTakeTheirAdviceAlong) {
     enter("Machine037");
