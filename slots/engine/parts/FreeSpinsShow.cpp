@@ -86,6 +86,8 @@ public:
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!played) co_return;
         _spins = played->Left;
+        // The prizes of other parts aren't multiplied: none of them is told beside a sign that says so.
+        if (isPlayed(spin) && spin.totalWin() > spin.lineWin()) _times->show(1);
         if (played->Won == 0) co_return;
         if (_rule.MoreFly && isPlayed(spin)) co_return co_await flyMore(played->Left);
         if (_rule.comeByChance()) game().Music->playFanfare("free_spins_trigger");  // nothing in sight has won them

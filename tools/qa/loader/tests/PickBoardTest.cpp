@@ -6,8 +6,9 @@ namespace {
 
 struct PickBoard : PlayedMachine {
     // Until the things on the board can be picked.
-    std::vector<Button*> openBoard() {
-        loader.current()->playGaff("WILD");
+    std::vector<Button*> openBoard(std::vector<std::vector<int>> stops = {{10, 10, 10}}) {
+        loader.current()->game()->rules().force(std::move(stops));
+        loader.current()->play();
         for (int frame = 0; frame < 1200; frame++) {
             run.frames(1);
             SceneObject* board = loader.current()->object().find("BonusGame");
@@ -53,6 +54,14 @@ TEST_F(PickBoard, IsPaidOnceWhenThePlayerLeavesIt) {
         EXPECT_EQ(loader.service().gamesPaid, games + 1);
         run.frames(60);
     }
+}
+
+// Only what the reels pay is doubled there.
+TEST_F(PickBoard, IsntPromisedTwiceItsPrizesInFreeSpins) {
+    enter("Machine061");
+    ASSERT_FALSE(openBoard({{12, 9, 5, 21, 30}, {2, 2, 2, 2, 2}}).empty());
+    EXPECT_FALSE(loader.current()->object().find("MultiplierSign")->activeInHierarchy());
+    loader.leave();
 }
 
 TEST_F(PickBoard, MayPickAloneInAutoSpin) {
