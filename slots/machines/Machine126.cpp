@@ -333,7 +333,9 @@ public:
         });
     }
 
+    // Moles that free spins have sent to sleep don't wake before these are paid, when all of them leave.
     void refresh() override {
+        awake();
         write(_rule.moles());
         _told = nearlyFull();
     }
@@ -395,10 +397,6 @@ public:
         co_await game().pause(0.75);
     }
 
-    // What the field shows is that of the free spins until they are over.
-    void rest(const Spin& spin) override {
-        if (!spin.HasNext) awake();
-    }
     void breakOff() override { awake(); }
 
 private:

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/ui/Canvas.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
@@ -72,6 +73,24 @@ TEST_F(Lamps, GoOutWhenTheBetChanges) {
     EXPECT_FALSE(lit().empty());
     loader.current()->setCurrentWager(1000);
     EXPECT_TRUE(lit().empty());
+}
+
+// Nobody should think that moles whose free spins are being paid stay for more.
+TEST_F(PlayedMachine, LetsMolesSleepUntilTheirFreeSpinsArePaid) {
+    enter("Machine126");
+    loader.current()->playGameGaff("Field: nearly full");
+    loader.current()->playGaff("Bingo x3");
+    const SlotGameController& game = *loader.current()->game();
+    bool isPaid = false;
+    while (game.isBusy()) {
+        run.frame(0.1F);
+        if (loader.current()->isPlayingBonusGame()) pickAnything();
+        if (!game.isBusy() || game.spin().HasNext || game.object().getAllBelow<WinPopUp>().empty()) continue;
+        isPaid = true;
+        const auto isAwake = [](const CanvasGroup* mole) { return mole->object().name == "Mole" && mole->alpha == 1; };
+        ASSERT_LE(std::ranges::count_if(game.object().getAllBelow<CanvasGroup>(), isAwake), 1);
+    }
+    EXPECT_TRUE(isPaid);
 }
 
 }  // namespace
