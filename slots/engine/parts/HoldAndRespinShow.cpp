@@ -103,6 +103,7 @@ public:
             co_await multiply(played->Paid);
         } else if (_rule.isLast(spin) && (paysCoins(*played) || !_havePaid)) {  // or the sum is told at once
             game().play("respins_end");
+            if (_rule.turnsWheel(spin)) co_await game().pause(1);  // its music would be played into this
         }
         if (!played || !paysCoins(*played) || _rule.turnsWheel(spin)) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
