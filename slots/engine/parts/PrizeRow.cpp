@@ -190,7 +190,7 @@ public:
         if (moved->Pays == 0) co_return;
         game().Music->playTune(moved->Pays);
         game().count(inCoins(moved->Pays, spin.Bet));
-        co_await game().pause(1);
+        co_await game().pause(fanfareFor(*moved) ? 2 : 1);  // which would end the tune
     }
 
     // Free spins leave the row, and those before them close the gap.
