@@ -67,7 +67,7 @@ void UILayer::onWidgetDismissed(Widget& widget) {
     std::erase_if(_widgetsQueue, [&](const auto& queued) { return queued.Shown == &widget; });
     if (wasFirst && !_widgetsQueue.empty()) {
         const auto& [next, displayMode] = _widgetsQueue.front();
-        next->object().getOrAdd<CanvasGroup>().interactable = true;
+        if (next->state() == WidgetState::Activated) next->object().getOrAdd<CanvasGroup>().interactable = true;
         if (next->state() == WidgetState::Deactivated) next->activate(has(displayMode, WidgetDisplayOptions::Animated));
     }
     OnWidgetsChanged();

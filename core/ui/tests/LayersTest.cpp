@@ -53,6 +53,12 @@ TEST_F(Layers, QueuedWidgetsComeOneAfterAnother) {
     EXPECT_TRUE(isShown(third));
     game.run.frames(1);
     EXPECT_FALSE(first || second);
+
+    const auto coming = present(Queue | Animated);
+    third->dismiss(false);
+    EXPECT_FALSE(coming->object().get<CanvasGroup>()->interactable) << "a second press would close it, unseen";
+    game.run.frames(60);
+    EXPECT_TRUE(isShown(coming) && coming->object().get<CanvasGroup>()->interactable);
 }
 
 TEST_F(Layers, AStackedWidgetHidesTheOneBelowUntilItGoes) {
