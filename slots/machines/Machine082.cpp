@@ -46,7 +46,7 @@ MACHINE(Machine082, "Penny Tandem") {
               .When = "any=1 WHEEL on reels 2",
               .Wedges = "15:40 100:2 20:20 50:2 30:10 GRAND:1 10:40 25:10",
               .Title = "THE MIDDLE WHEEL"});
-    add(Jackpots{.Tiers = "GRAND 1000 0.001"});  // announced before the third wheel turns
+    add(Jackpots{.Tiers = "GRAND 1000 0.001", .CountsAtOnce = true});  // before the third wheel turns
     add(Wheel{.Name = "Wheel3",
               .When = "any=1 WHEEL on reels 3",
               .Wedges = "5:45 100:1 20:20 75:1 10:35 250:1 40:3 50:2",

@@ -40,6 +40,7 @@ JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),
       ShineForCoins(options.ShineForCoins),
+      CountsAtOnce(options.CountsAtOnce),
       _announced(split(options.Announced)) {
     for (std::string_view text : split(options.Tiers, ",\n")) {
         _tiers.push_back(read(text, options.Keys));

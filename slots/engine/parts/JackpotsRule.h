@@ -44,6 +44,7 @@ public:
     }
     bool areDrawn() const { return _draws.has_value(); }
     const bool ShineForCoins;
+    const bool CountsAtOnce;
 
     void join(Order& order) override;
     void award(Spin& spin, int count) override;

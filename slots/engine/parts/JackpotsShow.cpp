@@ -213,7 +213,9 @@ private:
                 if (isIt && !won.IsTold && _told.insert(&won).second)
                     coins += inCoins(won.Factor, spin.Bet) + won.Coins;
             }
-            if (coins > 0) co_await tell(i, coins);
+            if (coins == 0) continue;
+            co_await tell(i, coins);
+            if (areHiddenToo && _rule.CountsAtOnce) game().count(coins);
         }
     }
     Routine tell(std::size_t tier, std::int64_t coins) {
