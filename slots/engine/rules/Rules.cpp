@@ -140,6 +140,11 @@ bool fillsLine(const RuleSet& set, const SlotRule& rule) {
     return rule.Type == SlotRule::AllInLine && !set.isScattered();
 }
 
+bool fillsWindow(const RuleSet& set, const SlotRule& rule) {
+    return set.isScattered() && rule.Type == SlotRule::CountInLine &&
+           static_cast<std::size_t>(rule.Count) == set.Lines.front()->Cells.size();
+}
+
 double bestOnLine(const std::vector<const RuleSet*>& sets) {
     double best = 0;
     for (const RuleSet* set : sets) {
@@ -507,7 +512,8 @@ bool Rules::awaitsGreatWin(const Spin& spin, std::size_t reel) const {
     const auto isHoped = [&](const RuleSet* set) {
         return std::ranges::any_of(set->Rules, [&](const SlotRule& rule) {
             const auto isOpen = [&](const Line& line) { return lacksOnly(reel, *line, rule, spin); };
-            return fillsLine(*set, rule) && rule.Factor >= great && std::ranges::any_of(set->Lines, isOpen);
+            const bool isWhole = fillsLine(*set, rule) || fillsWindow(*set, rule);
+            return isWhole && rule.Factor >= great && std::ranges::any_of(set->Lines, isOpen);
         });
     };
     return great >= least && std::ranges::any_of(sets, isHoped);

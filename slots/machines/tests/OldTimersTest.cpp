@@ -12,9 +12,11 @@ double jackpotOf(const Spin& spin, std::string_view name) {
     return won ? won->Factor : 0;
 }
 
-// Also where their files await something else, or wilds uncover their numbers only as they win.
+// Also where their files await something else, wilds uncover their numbers only as they win, or the best win is a whole
+// window of one symbol.
 TEST(OldTimers, HoldTheLastDrumBackForTheirBestWins) {
-    for (const auto& [name, best] : {std::pair("Machine060", "WIRES"),
+    for (const auto& [name, best] : {std::pair("Machine054", "9 DUCKS"),
+                                     {"Machine060", "WIRES"},
                                      {"Machine176", "WILD"},
                                      {"Machine178", "DOUBLES"},
                                      {"Machine189", "WILD"},
