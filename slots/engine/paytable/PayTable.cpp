@@ -131,8 +131,10 @@ PayTable::PayTable(const StandardMathConfig& math) : PayTable(math.context()) {
 engine::SvgValues PayTable::wholeLines() const {
     engine::SvgValues pays;
     for (const Entry& entry : Entries) {
-        const double rounded = std::round(entry.Pays.front().Factor * 100) / 100;
-        if (!entry.IsAnywhere) pays.try_emplace(entry.Symbols.front()->Name, engine::numberText(rounded));
+        const auto [count, factor] = entry.Pays.front();
+        const double rounded = std::round(factor * 100) / 100;
+        const std::string name = entry.Symbols.front()->Name;
+        pays.try_emplace(entry.IsAnywhere ? name + "x" + std::to_string(count) : name, engine::numberText(rounded));
     }
     return pays;
 }
