@@ -457,7 +457,7 @@ private:
     std::string_view promised(const Spin& opening) const {
         if (!_rule.areCounted()) return "UNTIL EVERY CELL IS FULL";
         if (std::popcount(_rule.coinsOn(opening)) == std::ssize(_cells->ReelControllers))
-            return "EVERY CELL IS FULL AT ONCE";
+            return "EVERY CELL IS FULL ALREADY";
         if (_rule.paysLandings()) return "EVERY NEW PRIZE MAKES THE OTHERS PAY";
         return _rule.areRenewed() ? "EVERY NEW PRIZE BRINGS THE RESPINS BACK" : "PRIZES STAY UNTIL THE END";
     }
