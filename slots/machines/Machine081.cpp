@@ -35,7 +35,7 @@ MACHINE(Machine081, "Comet Vault") {
     add(Meter{.Name = "Bank", .Counts = "CHIP", .Goals = "50 100 150 200 250", .Opens = "Wheel", .Banks = "Coins"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("CHIP",
-         "Each coin pays what is written on it into the bank beside the reels. Once the bar below it is full, a "
-         "wheel multiplies the bank by up to 10, and all of it is yours.");
+         "Each coin in full view pays what is written on it into the bank beside the reels. Once the bar below it is "
+         "full, a wheel multiplies the bank by up to 10, and all of it is yours.");
     returns(0.9393, 0x2a2f65bb3bf25719);
 }
