@@ -207,10 +207,19 @@ public:
         const bool isWon = counted && counted->Nudges + counted->Credits == 0;
         if (!isWon && _shown == before) co_return;
         game().play(isWon ? "meter_full" : "meter_step");
-        co_await seconds(isWon ? 1 : 0.7);
+        if (isWon) co_return co_await fillAgain();
+        co_await seconds(0.7);
     }
 
 private:
+    // Both glasses run full once more: the super bonus is won.
+    Routine fillAgain() {
+        for (int bonuses = 1; bonuses <= _rule.Goal; bonuses++) {
+            write(bonuses, bonuses);
+            co_await seconds(1.0 / _rule.Goal);
+        }
+    }
+
     void write(int nudges, int credits) {
         game().Lights->upTo("nudge", nudges);
         game().Lights->upTo("credit", credits);
