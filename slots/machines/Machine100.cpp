@@ -88,12 +88,14 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                   .Count = "none",
                   .More = "2:2 3:8",
                   .ForEachLine = true,
+                  .ShowsLinesAtOnce = true,
                   .Reels = "base red gold"});
     add(FreeSpins{.Name = "GoldSpins",
                   .When = "any>=2 SPIN on lines",
                   .Count = "none",
                   .More = "2:2 3:8",
                   .ForEachLine = true,
+                  .ShowsLinesAtOnce = true,
                   .Reels = "gold",
                   .Title = "GOLD SPINS",
                   .Music = "gold_free_spins_music"});
