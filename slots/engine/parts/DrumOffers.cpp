@@ -135,6 +135,15 @@ public:
         _question = addQuestion(place, {}, title, {"TAKE IT", "SPIN AGAIN"}, game.Look.Main);
     }
 
+    // What the drums have paid stays lit until the next game, or another bet: nobody should raise it for that.
+    void refresh() override {
+        if (game().hasNewBet()) darken();
+    }
+    Routine begin(const Spin&) override {
+        darken();
+        co_return;
+    }
+
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
@@ -164,6 +173,7 @@ public:
 
     void breakOff() override {
         _question->object().setActive(false);
+        darken();
         if (_isOn) finish();
     }
 
@@ -191,9 +201,11 @@ private:
 
     void finish() {
         _isOn = false;
+        game().Music->end();
+    }
+    void darken() {
         if (_around) _around->darken();
         if (_middle) _middle->setActive(false);
-        game().Music->end();
     }
 
     static std::vector<std::vector<std::string>> textsOf(const SlotReelsSet& drums) {

@@ -37,6 +37,7 @@ TEST_F(Tower, PaysTheOfferThatIsTakenOrLeftOpen) {
             ASSERT_GT(finishGame(), 0);
             win = lastWin();
             expectOneGame(credits, games);
+            EXPECT_TRUE(loader.current()->object().find("Middle")->activeInHierarchy()) << "What has paid stays lit";
         } else {
             loader.leave();
         }
