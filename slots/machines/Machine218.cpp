@@ -195,7 +195,7 @@ private:
 class HourglassShow : public Show {
 public:
     HourglassShow(SlotGameController& game, const HourglassRule& rule) : Show(game, rule) {
-        _frame = addReelLights(game.object(), *game.BaseReels, game.Look.Accent).back();
+        _frame = addHoldLights(game).back();
     }
     void refresh() override { _frame->setActive(isRunning()); }
     Routine settle(const Spin&) override {

@@ -51,6 +51,11 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
     return lights;
 }
 
+std::vector<Ref<SceneObject>> addHoldLights(const SlotGameController& game) {
+    if (auto* others = game.object().get<GreatWinLights>()) others->destroy();
+    return addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+}
+
 SceneObject& addMeterLight(SceneObject& machine, const Rect& number, std::string_view color) {
     const Rect both{number.x - 10, number.y - 9, number.width + 20, number.height + 38};
     SceneObject& light = addReelLight(machine, "JackpotLight", both, color);

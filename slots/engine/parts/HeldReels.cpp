@@ -102,7 +102,7 @@ private:
 class HeldReelsShow : public Show {
 public:
     HeldReelsShow(SlotGameController& game, const HeldReelsRule& rule) : Show(game, rule) {
-        _frames = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+        _frames = addHoldLights(game);
         if (rule.Options.Invites.empty()) return;
         const auto add = [&](Label& sign, std::string_view text) {
             sign.setText(std::string(text));

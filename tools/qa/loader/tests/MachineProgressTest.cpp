@@ -120,6 +120,19 @@ TEST_F(MachineProgress, HeldReelsStandAsThePlayerLeftThem) {
     EXPECT_EQ(loader.current()->game()->reels().ReelControllers[0]->View->currentSymbol()->Stop, glowingWild);
 }
 
+// Reels on which a great win lies would seem to be held, too.
+TEST_F(MachineProgress, HeldReelsAloneAreFramed) {
+    enter("Machine154");
+    const auto framedAfter = [&](std::vector<int> stops) {
+        play(std::move(stops));
+        EXPECT_GT(finishGame(), 0);
+        return std::ranges::count_if(loader.current()->game()->object().children(),
+                                     [](const auto& child) { return child->name == "ReelLight" && child->active(); });
+    };
+    EXPECT_EQ(framedAfter({11, 7, 17}), 0);  // three anvils
+    EXPECT_EQ(framedAfter({3, 7, 17}), 1);   // a wild in place of the first
+}
+
 // They would seem to have won.
 TEST_F(MachineProgress, ShellsShineForNoLineOfAnotherBet) {
     enter("Machine125");
