@@ -177,7 +177,9 @@ public:
         }
         _shown = *tower;
         const Combo* prize = spin.getCombo(_rule.Name);
-        if (prize) co_await _prize->announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
+        if (!prize) co_return;
+        game().Music->playTune(prize->Factor);
+        co_await _prize->announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
     }
     Routine play(const Spin& spin) override {
         const bool isOpened = spin.isBaseGame() && _rule.in(spin);
