@@ -101,11 +101,13 @@ public:
                 _wheel->tell(_rule.endsWith(*turned, turn) ? "END" : textOf(prize));
                 const double bets =
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
-                constexpr double asMuch = 10;  // as jackpots and free spins seem to be worth, whatever they are
+                const bool isGolden = !prize.isPaid() && prize.Count > 1 && wedge == greatest();
+                const double asMuch = isGolden ? 50 : 10;  // as jackpots and free spins seem to be worth
                 if (isLast) _place->celebrate(prize.isPlain() ? bets : asMuch);
                 if (isLast) raiseSign(sumOf(*turned));
                 co_await _place->count(won, to);
                 if (!prize.isPaid() && prize.Count > 1) _place->Won->setText(textOf(prize));
+                if (isLast && isGolden) co_await seconds(1);  // its tune takes longer
                 won = to;
             }
             if (_place && _rule.Look.TurnsOn) {
