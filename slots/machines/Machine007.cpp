@@ -1,4 +1,4 @@
-#include "slots/engine/game/SlotGameController.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 
@@ -91,6 +91,15 @@ public:
     }
 
     void join(Order& order) override { order.at<&KitePaysRule::pay>(Step::Pays, *this); }
+    void show(SlotGameController& game) override;
+
+    static constexpr std::size_t last = 2;
+    // Whether the last reel alone decides on a great one.
+    bool isNear(const Spin& spin) const {
+        constexpr double great = 50;  // bets
+        const auto isOpen = [&](const Pay& pay) { return pay.factor >= great && fits(pay, spin, last); };
+        return std::ranges::any_of(_pays, isOpen);
+    }
 
 private:
     struct Pay {
@@ -99,13 +108,17 @@ private:
         double factor;
     };
 
-    void pay(Spin& spin) {
-        const auto won = std::ranges::find_if(_pays, [&](const Pay& pay) {
-            return std::ranges::all_of(_kite.Cells, [&](Cell cell) {
-                const Symbol shown = spin.Reels[cell.Reel].symbols()[cell.Row];
-                return std::ranges::any_of(pay.symbols, [=](Symbol symbol) { return *symbol == *shown; });
-            });
+    // Whether so many reels, from the first one on, show what it takes.
+    bool fits(const Pay& pay, const Spin& spin, std::size_t reels) const {
+        return std::ranges::all_of(_kite.Cells, [&](Cell cell) {
+            const Symbol shown = spin.Reels[cell.Reel].symbols()[cell.Row];
+            const auto isShown = [=](Symbol symbol) { return *symbol == *shown; };
+            return cell.Reel >= reels || std::ranges::any_of(pay.symbols, isShown);
         });
+    }
+    void pay(Spin& spin) {
+        const auto isWon = [&](const Pay& pay) { return fits(pay, spin, spin.Reels.size()); };
+        const auto won = std::ranges::find_if(_pays, isWon);
         if (won == _pays.end()) return;
         Combo& combo = spin.addReelsCombo(_kite);
         combo.RuleName = won->name;
@@ -116,6 +129,22 @@ private:
     const SlotLine _kite{"Kite", {{1, 0}, {1, 2}, {0, 1}, {2, 1}}};
     std::vector<Pay> _pays;  // the best first
 };
+
+class KitePaysShow : public Show {
+public:
+    KitePaysShow(SlotGameController& game, const KitePaysRule& rule) : Show(game, rule), _rule(rule) {}
+
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        return reel == KitePaysRule::last && _rule.isNear(spin);
+    }
+
+private:
+    const KitePaysRule& _rule;
+};
+
+void KitePaysRule::show(SlotGameController& game) {
+    game.addShow<KitePaysShow>(*this);
+}
 
 Part* KitePays::make(Rules& rules) const {
     return new KitePaysRule(rules, *this);
