@@ -1,4 +1,5 @@
 #include <array>
+#include <ranges>
 
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/parts/Machine.h"
@@ -235,6 +236,10 @@ public:
         _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
     }
 
+    // In a respin the last reel that turns decides how many pay.
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        return !spin.isBaseGame() && std::ranges::all_of(spin.Reels | std::views::drop(reel + 1), &SpunReel::IsHeld);
+    }
     void land(const Spin& spin, SlotReelController& reel) override {
         const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
         if (_rule.isFull(spun) || (!spin.isBaseGame() && spun.shows(_rule.Diamond)))
