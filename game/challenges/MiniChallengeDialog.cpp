@@ -20,7 +20,8 @@ namespace {
 constexpr Vec2 panelSize{1176, 626};
 constexpr float barLength = 936, barHeight = 184;
 constexpr float scale = 0.94F, aside = 0.91F;  // of the cards; how far the first and the last stand from the middle
-constexpr float counting = 1.2F, stepToNext = 0.6F, celebration = 1.5F;  // seconds
+constexpr float counting = 1.2F, stepToNext = 0.6F;  // seconds
+constexpr float celebration = 4.6F;                  // the last chord of its fanfare comes after 3.5
 
 void buildMiniChallengeDialog(SceneObject& dialog) {
     auto& challenges = dialog.add<MiniChallengeDialogWidget>();
