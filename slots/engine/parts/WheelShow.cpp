@@ -105,7 +105,12 @@ public:
                 const double asMuch = isGolden ? 50 : 10;  // as jackpots and free spins seem to be worth
                 if (isLast) _place->celebrate(prize.isPlain() ? bets : asMuch);
                 if (isLast) raiseSign(sumOf(*turned));
+                // A great prize has its own moment, though the wheel turns again.
+                const double own = prize.isPlain() ? prize.Factor * turned->Times[turn] : 0;
+                const bool isGreat = !isLast && own >= 50;
+                if (isGreat) _place->celebrate(own);
                 co_await _place->count(won, to);
+                if (isGreat) co_await seconds(2.5);  // until the last chord
                 if (!prize.isPaid() && prize.Count > 1) _place->Won->setText(textOf(prize));
                 if (isLast && isGolden) co_await seconds(1);  // its tune takes longer
                 won = to;
