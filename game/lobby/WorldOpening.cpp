@@ -140,7 +140,7 @@ Routine WorldOpening::celebrate() {
         WidgetName::WorldOpenedPopup, Queue | Animated,
         WorldOpenedWidgetData{.WorldId = worldId, .Callback = [takesTour](bool answer) { *takesTour = answer; }});
     co_await popup;
-    co_await waitForWidgetDismissed(popup->result());
+    co_await until([=] { return *takesTour || !popup->result(); });  // it dissolves into the new world
     if (_analytics) {
         _analytics->postPopUpEvent({.popup_id = "World_unlocked_" + worldId,
                                     .popup_source = "world_unlocked_popup",

@@ -73,6 +73,8 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.run.frames(200);
     second.look("8-opened");
     second.click("TAKE TOUR");
+    second.runUntil([&] { return second.run.world.find("World_downtown") != nullptr; });
+    EXPECT_TRUE(second.run.world.find("WorldOpenedPopup")) << "the machine comes up between them";
     second.runUntil([&] { return second.isAt(NavigationState::World); });
     EXPECT_EQ(second.get<Navigation>().place().DestinationId, "downtown");
     second.runUntil([&] { return second.run.world.find("GiftRewardPopup") != nullptr; });
