@@ -21,7 +21,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float stay = 4, flight = 1.5F;  // seconds
+constexpr float stay = 4;  // seconds
 
 struct Benefit {
     const char *title, *role, *color;
@@ -52,9 +52,7 @@ void buildBenefits(SceneObject& dialog) {
 
 void buildUpgrade(SceneObject& dialog) {
     auto& upgrade = dialog.add<VipUpgradeWidget>();
-    upgrade.ActivationClip.clear();       // its parts come one after another
-    upgrade.PauseBeforeShowing = flight;  // of the coins that came with it, whose counter it covers
-    upgrade.DelayWhenIgnoreClose += flight;
+    upgrade.ActivationClip.clear();  // its parts come one after another
     Skin::addShroud(dialog, 0.6F);
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     upgrade.Content = Skin::addObject(dialog, "Content", {}, {1280, 720});
@@ -164,6 +162,8 @@ void VIPBenefitsWidgetController::close() {
 
 void VipUpgradeController::onCreated() {
     SceneObject& content = *widget().Content;
+    widget().PauseBeforeShowing = _rewards->untilCounted();  // what was bought with it
+    widget().DelayWhenIgnoreClose += widget().PauseBeforeShowing;
     widget().TapArea->OnClick.add<&VipUpgradeController::close>(*this);
     const VipLook &before = VipLook::of(widgetData().OldVipLevel), &now = VipLook::of(widgetData().NewVipLevel);
     _old = Skin::addImage(content, "symbol", {0, 110}, {230, 230}, {{"role", before.role}}).object();

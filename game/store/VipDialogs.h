@@ -65,6 +65,7 @@ class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgrad
     void close();
 
     Inject<PlayerDataModel> _playerData{this};
+    Inject<Rewards> _rewards{this};
     Inject<VipTierConfig> _vipTiers{this};
     Ref<SceneObject> _old, _new;
     std::vector<Ref<SceneObject>> _benefits;
