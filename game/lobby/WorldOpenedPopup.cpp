@@ -12,7 +12,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float betweenBenefits = 0.5F, untilCounted = 1.5F;  // seconds
+constexpr float betweenBenefits = 0.5F;  // seconds
 
 void buildWorldOpened(SceneObject& dialog) {
     auto& popup = dialog.add<WorldOpenedWidget>();
@@ -29,7 +29,7 @@ void buildWorldOpened(SceneObject& dialog) {
 
 // The last goal may have been a bonus, whose coins still fly to their counter.
 void WorldOpenedController::onCreated() {
-    if (!_rewards->areAllThere()) widget().PauseBeforeShowing = untilCounted;
+    widget().PauseBeforeShowing = _rewards->untilCounted();
     SceneObject& content = *widget().Content;
     const WorldLook& look = WorldLook::of(widgetData().WorldId);
     Skin::addImage(content, look.landmark(), {0, 132}, {440, 429}, {{"stage", "inline"}});

@@ -286,6 +286,7 @@ TEST_F(Store, CelebratesANewTierOnceTheCoinsAreThere) {
         return upgrade && upgrade->state() == WidgetState::Activated;
     });
     EXPECT_TRUE(buyer.hasCoins());
+    EXPECT_EQ(buyer.game.get<Rewards>().untilCounted(), 0) << "it covers their purse";
     EXPECT_FALSE(buyer.sees<VIPBenefitsWidget>());
     buyer.run.frames(20);
     buyer.run.click(buyer.sees<VipUpgradeWidget>()->TapArea->object());  // meant for what was there before

@@ -134,7 +134,7 @@ TEST_F(WorldOfACasino, IsCelebratedOnceTheLastBonusIsCounted) {
         const auto opened = player.sees<WorldOpenedWidget>();
         return opened && isInteractable(opened->object());
     });
-    EXPECT_TRUE(rewards.areAllThere()) << "coins fly across it";
+    EXPECT_EQ(rewards.untilCounted(), 0) << "it covers their purse";
 }
 
 TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
