@@ -196,13 +196,17 @@ void StoreWidgetController::onPackageClicked(Button& tile) {
     start(buy(tile.object().name));
 }
 
-// Whoever thinks better of it goes on looking.
+// Whoever thinks better of it goes on looking. Else it stays until the receipt hides it, or the map would flash up.
 Routine StoreWidgetController::buy(std::string package) {
     widget().setInteractable(false);
     const auto purchase = _purchasing->buy(std::move(package), offer());
     co_await purchase;
-    widget().setInteractable(true);
-    if (!_purchasing->purchasingIsCanceled()) close();
+    if (_purchasing->purchasingIsCanceled()) {
+        widget().setInteractable(true);
+        co_return;
+    }
+    co_await until([this] { return !_purchasing->isTelling() || widget().state() == WidgetState::Deactivated; });
+    close();
 }
 
 // Each tab but the first one holds specials.
@@ -225,7 +229,8 @@ void StoreWidgetController::leave() {
 }
 
 void StoreWidgetController::close() {
-    if (!widget().isDismissed()) widget().dismiss();
+    const bool isHidden = widget().state() == WidgetState::Deactivated;
+    if (!widget().isDismissed()) widget().dismiss(!isHidden);  // nor is it heard then
 }
 
 void registerStoreDialog(WidgetPrefabs& widgets) {
