@@ -8,6 +8,7 @@
 #include "core/ui/IUIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/Told.h"
 #include "slots/services/ISlotServiceCommon.h"
 
@@ -65,7 +66,8 @@ bool Guards::isQuiet() {
         _layers && (_layers->isAnyGameDialogsActive() ||
                     _layers->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).shouldLockLowerLayers());  // an alert
     const bool isReading = Told::isAny(World::current());  // what a dialog would wipe away
-    if (isStarting || isOpen || isReading || !isFree() || _own.isLocked()) _lastBusy = now;
+    const bool isCounting = _rewards && !(_rewards->areAllThere() && _rewards->untilCounted() == 0);
+    if (isStarting || isOpen || isReading || isCounting || !isFree() || _own.isLocked()) _lastBusy = now;
     return now >= _lastBusy + breath;
 }
 

@@ -13,6 +13,7 @@ class ISlotServiceCommon;
 class IStatsService;
 class IUIManager;
 class LoadingMonitor;
+class Rewards;
 struct NavigationMoveFinishedSignal;
 struct UILockingOperationSignal;
 struct WorldNavigationMoveArgs;
@@ -99,6 +100,7 @@ private:
     Inject<IStatsService> _stats{this, InjectionObligationType::Optional};
     Inject<IUIManager> _layers{this, InjectionObligationType::Optional};
     Inject<LoadingMonitor> _loadingMonitor{this, InjectionObligationType::Optional};
+    Inject<Rewards> _rewards{this, InjectionObligationType::Optional};
 
     LockerUtility _popups, _own;
     std::list<Interruption> _interruptions;            // that wait

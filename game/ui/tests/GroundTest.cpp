@@ -85,6 +85,10 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     app.run.world.addRoot("Words").add<Told>(4.0F);
     app.seconds(4);
     EXPECT_FALSE(lesson->isDone()) << "they still read";
+    auto coins = app.get<Rewards>().expect();
+    app.seconds(3);
+    EXPECT_FALSE(lesson->isDone()) << "it would cover the purse";
+    coins.reset();
     app.seconds(3);
     EXPECT_TRUE(lesson->isDone());
     EXPECT_TRUE(guards.popups().isLocked());
