@@ -147,9 +147,9 @@ public:
         }
         co_await _moving;
     }
-    // Before the board opens.
+    // Before the board opens, if a win has drawn the eyes away from them.
     Routine collect(const Spin& spin) override {
-        if (!_rule.in(spin) || !isFull(spin, _flakes.size())) co_return;
+        if (!_rule.in(spin) || !isFull(spin, _flakes.size()) || spin.lineWin() == 0) co_return;
         cheer();
         co_await seconds(1.5);
     }
