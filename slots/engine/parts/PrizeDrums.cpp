@@ -192,8 +192,14 @@ public:
         addVeil();
     }
 
+    // Drums that have paid stay lit until the next game, or another bet: nobody should raise it for them.
     void refresh() override {
         if (_sign) _sign->setText(rule().Look.Sign);
+        if (game().hasNewBet()) _drums->darken();
+    }
+    Routine begin(const Spin&) override {
+        _drums->darken();
+        co_return;
     }
 
     Routine play(const Spin& spin) override {
@@ -228,6 +234,7 @@ public:
 
     void breakOff() override {
         _win->object().setActive(false);
+        _drums->darken();
         if (_isOn) finish();
     }
 
@@ -319,7 +326,6 @@ private:
         _veil->disappear();
         if (_left) _left->disappear();
         refresh();
-        _drums->darken();
         game().Music->end();
     }
 

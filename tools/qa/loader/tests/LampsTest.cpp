@@ -75,6 +75,20 @@ TEST_F(Lamps, GoOutWhenTheBetChanges) {
     EXPECT_TRUE(lit().empty());
 }
 
+TEST_F(PlayedMachine, KeepsDrumsLitThatHavePaidUntilTheBetChanges) {
+    enter("Machine052");
+    loader.current()->setCurrentWager(500);
+    loader.current()->playGaff("THREE BELLS");
+    ASSERT_GT(finishGame(0.1F), 0);
+    const auto lit = [&] {
+        const auto isLit = [](const auto& child) { return child->name == "DrumLight" && child->active(); };
+        return std::ranges::count_if(loader.current()->game()->object().children(), isLit);
+    };
+    EXPECT_EQ(lit(), 3);
+    loader.current()->setCurrentWager(1000);
+    EXPECT_EQ(lit(), 0);
+}
+
 // Nobody should think that moles whose free spins are being paid stay for more.
 TEST_F(PlayedMachine, LetsMolesSleepUntilTheirFreeSpinsArePaid) {
     enter("Machine126");
