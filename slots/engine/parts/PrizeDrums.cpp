@@ -288,8 +288,9 @@ private:
         _bets += face->Bets;
         _times += face->Times;
         if (face->leadsOn() || (face->Times > 0 && _times > 1)) heard = "multiplier_up";
+        constexpr double greatBets = 100;  // on any machine
         const auto great = split(rule().Look.Great);
-        if (std::ranges::find(great, face->Text) != great.end()) heard = "money_stack";
+        if (face->Bets >= greatBets || std::ranges::find(great, face->Text) != great.end()) heard = "money_stack";
         if (face->Bets > 0) {
             _sum->setText(numberText(_bets) + " BETS");
             pop(*_sum);
