@@ -36,6 +36,8 @@ MACHINE(Machine047, "Rubber Stamp Office") {
     group("LOW", "L7 L7X2 L7X3 L7X5");
     group("BARS5", "BAR5 BAR5X2 BAR5X3 BAR5X5");
     group("BARS", "BAR BARX2 BARX3 BARX5");
+    group("STAMPED_M7", "M7X2 M7X3 M7X5");
+    group("STAMPED_L7", "L7X2 L7X3 L7X5");
     reels(R"(
           1 | BLANK:36? / M7X:40 BAR:270 L7:110 BAR5X:70 M7:70 BARX:90 BAR5:220 L7X:50 BAR:270 H7X:20 H7:50
          21 | BLANK:36? / BAR:280 M7X:36 BAR5:220 L7:100 BAR5X:66 H7:46 BARX:90 M7:66 L7X:46 BAR:270 H7X:18
@@ -56,6 +58,8 @@ MACHINE(Machine047, "Rubber Stamp Office") {
     add(DrawnSymbols{.Name = "LowStamps", .Places = "L7X", .Draws = "L7X2:30 L7X3:20 L7X5:15"});
     add(DrawnSymbols{.Name = "BarsStamps", .Places = "BAR5X", .Draws = "BAR5X2:30 BAR5X3:20 BAR5X5:15"});
     add(DrawnSymbols{.Name = "BarStamps", .Places = "BARX", .Draws = "BARX2:30 BARX3:20 BARX5:15"});
+    // A great win isn't only one of the best sevens.
+    add(Suspense{.After = "STAMPED_M7 MIDDLE, MIDDLE STAMPED_M7, STAMPED_L7 STAMPED_L7, L7X5 L7, L7 L7X5"});
     presets(
         "H7X: 19 21 9 mega_win, M7X: 1 3 13 mega_win, L7X: 15 17 5 mega_win, BAR5X: 7 9 19 super_win, BARX: 11 13 1 "
         "super_win, L7: 5 7 17 big_win");
