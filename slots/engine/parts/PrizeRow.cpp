@@ -160,6 +160,7 @@ public:
         std::vector<Ref<SceneObject>> plates = addReelPlates(game);
         plates.insert(plates.begin(), addWaitingPlate(game));
         for (const auto& plate : plates) {
+            _plates.emplace_back(plate->add<AnimationMachine>("Idle loop; Win: glow 1 loop"));
             SceneObject& prize = Skin::addObject(*plate, "Prize", {}, plate->place.size);
             prize.add<AnimationMachine>("Idle loop; Win: cheer 1.2 then Idle");
             Label& text = Skin::addText(prize, "", {}, plate->place.size - Vec2{14, 14}, Skin::golden(26));
@@ -184,8 +185,11 @@ public:
         game().play("symbol_highlight_win");
         co_await game().pause(0.8);
         game().play("symbol_reveal_coin");
-        for (int place : moved->Won)
-            _prizes[static_cast<std::size_t>(place)]->object().parent()->get<AnimationMachine>()->trigger("Win");
+        for (int place : moved->Won) {
+            const auto won = static_cast<std::size_t>(place);
+            _plates[won]->trigger("Win");
+            _prizes[won]->object().parent()->get<AnimationMachine>()->trigger("Win");
+        }
         co_await game().pause(1.2);
         if (moved->Pays == 0) co_return;
         game().Music->playTune(moved->Pays);
@@ -203,7 +207,14 @@ public:
         co_await seconds(1);
     }
 
-    void rest(const Spin& spin) override { write(_rule.in(spin)->After); }
+    void rest(const Spin& spin) override {
+        write(_rule.in(spin)->After);
+        breakOff();
+    }
+    // What has been won shines until it is paid.
+    void breakOff() override {
+        for (const auto& plate : _plates) plate->trigger("Idle");
+    }
 
 private:
     // For what the prizes have opened, since no symbols of its own have won it. A board comes before free spins.
@@ -221,6 +232,7 @@ private:
     // So many prizes come from the place before them.
     void moveOn(const std::vector<int>& row, std::size_t count) {
         write(row);
+        breakOff();
         for (std::size_t i = 0; i < count; i++) {
             SceneObject& object = *_prizes[i]->object().parent();
             object.place.position = {-_prizes[i]->object().place.size.x, 0, 0};
@@ -243,6 +255,7 @@ private:
     }
 
     const PrizeRowRule& _rule;
+    std::vector<Ref<AnimationMachine>> _plates;
     std::vector<Ref<Label>> _prizes;  // in their order; the second one stands over the first reel
     RoutineHandle _moving;
 };
