@@ -238,10 +238,8 @@ public:
             co_await _great->count(won, won + more);
             won += more;
         }
-        if (turned->Factor > 0) {
-            _great->celebrate(turned->Factor);
-            co_await _great->count(won, inCoins(turned->Factor, spin.Bet));
-        }
+        _great->celebrate(std::max(turned->Factor, 10.0));  // as much as other wheels do for jackpots and bonus games
+        co_await _great->count(won, inCoins(turned->Factor, spin.Bet));
         co_await seconds(1);
         co_await _great->lookDown();
         finish();
