@@ -368,8 +368,9 @@ private:
         game().count(coins);
         _collected += coins;
         if (won.RuleName != HoldAndRespinRule::FULL) co_return co_await game().pause(1);
-        _total->Title->setText(_rule.in(spin)->IsFull ? "FULL BOARD" : "WINNING PATTERN");
-        co_await _total->tell(coins, game(), "jackpot_major");
+        const bool isFull = _rule.in(spin)->IsFull;
+        _total->Title->setText(isFull ? "FULL BOARD" : "WINNING PATTERN");
+        co_await _total->tell(coins, game(), isFull ? "jackpot_grand" : "jackpot_major");
     }
 
     // All coins at once, before the board opens.
