@@ -36,7 +36,7 @@ MACHINE(Machine052, "Six Bells Belfry") {
         BAR1     4.4   all  BAR1 BAR1W WILDS
         ANY BAR  1.5   all  BAR3 BAR3W BAR2 BAR2W BAR1 BAR1W WILDS
     )");
-    add(PrizeDrums{.When = "any>=3 BELLS",
+    add(PrizeDrums{.When = "any>=3 BELLS thrilling 2",
                    .Drums = R"(
                        2:3 3:5 5:2
                        5:6 10:3 15:1

@@ -37,7 +37,7 @@ MACHINE(Machine164, "Windlass Tower") {
         BAR1     4    all  BAR1 BAR1W WILD WILDW
         ANY BAR  1    all  BAR3 BAR3W BAR2 BAR2W BAR1 BAR1W WILD WILDW
     )");
-    add(PrizeDrums{.When = "any>=3 ROPES",
+    add(PrizeDrums{.When = "any>=3 ROPES thrilling 2",
                    .Drums = R"(
                        2:40 3:40 5:20
                        5:55 8:25 10:20
