@@ -23,6 +23,7 @@
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/FixedDraw.h"
 #include "slots/engine/rules/Trigger.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
 namespace {
@@ -431,6 +432,10 @@ public:
         game().Music->begin("bonus_music");
         for (std::size_t slot = 0; slot < pocketSlots; slot++) showJackpot(slot);
         for (const auto& [text, bets] : _prices) text->setText(StringUtil::getAmount(inCoins(bets, game().bet()), 8));
+        // They stand before the jackpots' own meters, which are in the same order.
+        const auto meters = game().object().getAllBelow<ProgressiveJackpotCounter>(true);
+        for (std::size_t slot = 0; slot < pocketSlots; slot++)
+            _jackpots[slot]->setText(meters.at(slot)->valueTexts.front()->text());
         _place->appear();
         co_await seconds(1.5);  // to see what they pay
         std::int64_t total = 0;
@@ -493,7 +498,10 @@ private:
             }
             Label& text = Skin::addText(plate, pay.Name, first + Vec2{3 * icon + 24, 0}, {76, 30}, Skin::golden(22));
             text.shrinksTo = 12;
-            if (!_rule.isJackpot(pay.Name)) _prices.emplace_back(text, pay.Factor);
+            if (_rule.isJackpot(pay.Name))
+                _jackpots[slot] = text;
+            else
+                _prices.emplace_back(text, pay.Factor);
         }
     }
 
@@ -545,7 +553,8 @@ private:
     Ref<GameWidget> _place;
     std::array<std::array<Ref<Image>, pocketReels>, pocketSlots> _cells;
     std::array<Ref<Label>, pocketSlots> _texts;
-    std::vector<std::pair<Ref<Label>, double>> _prices;  // in their pay tables, in bets
+    std::array<Ref<Label>, pocketSlots> _jackpots;       // in their pay tables
+    std::vector<std::pair<Ref<Label>, double>> _prices;  // of the others there, in bets
     Ref<WinPopUp> _win;
     Random _random;
     bool _isOn = false;
