@@ -165,7 +165,7 @@ public:
             const auto i = static_cast<std::size_t>(reel);
             _plates[i].counter->triggerWinAnimation();
             dance(spin, i);
-            game().play(raised->After[i] > 10 ? "win_medium" : "win_small");
+            game().Music->playTune(raised->Before[i]);
             game().count(inCoins(raised->Before[i], spin.Bet));
             co_await game().pause(1.25);
         }
