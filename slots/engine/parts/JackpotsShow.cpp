@@ -67,6 +67,12 @@ public:
         if (_rule.ShineForCoins) light(tiersOfCoins(spin, false));
         co_return;
     }
+    // Those that lie on the reels are announced before their coins come, as all others are.
+    std::int64_t countsLater(const Spin& spin) const override {
+        std::int64_t coins = 0;
+        for (const JackpotsRule::Tier& tier : _rule.tiers()) coins += announcedOnReels(spin, tier);
+        return coins;
+    }
     // What a wheel or a board hides is told after it, unless it comes to it one by one. So is what a press has cut
     // short: nobody should miss a jackpot because they were tired of the lines.
     Routine collect(const Spin& spin) override {
@@ -203,6 +209,15 @@ private:
         return sounds[3 - higher * 4 / std::max<std::size_t>(kinds, 4)];
     }
 
+    std::int64_t announcedOnReels(const Spin& spin, const JackpotsRule::Tier& tier) const {
+        std::int64_t coins = 0;
+        for (const Combo& won : spin.reelsCombos()) {
+            const bool isIt = _rule.in(spin) && won.RuleName == tier.Name && _rule.isAnnounced(tier);
+            if (isIt) coins += spin.worth(won);
+        }
+        return coins;
+    }
+
     // The highest first.
     Routine tell(const Spin& spin, bool areHiddenToo) {
         const std::size_t tiers = _rule.in(spin) ? _rule.tiers().size() : 0;
@@ -215,7 +230,9 @@ private:
             }
             if (coins == 0) continue;
             co_await tell(i, coins);
-            if (areHiddenToo && _rule.CountsAtOnce) game().count(coins);
+            const bool isOver = areHiddenToo && _rule.CountsAtOnce;
+            const std::int64_t due = isOver ? coins : announcedOnReels(spin, _rule.tiers()[i]);
+            if (due > 0) game().count(due);
         }
     }
     Routine tell(std::size_t tier, std::int64_t coins) {

@@ -183,6 +183,21 @@ TEST_F(PressedMachine, TellsJackpotsAlsoToWhoeverSkipsTheLines) {
     EXPECT_FALSE(isTold()) << "though its fanfare lasts for seven seconds";
 }
 
+// Three oranges lie on a line, whose other wins are counted while they shine.
+TEST_F(PressedMachine, CountsNoJackpotBeforeItIsAnnounced) {
+    enter("Machine165");
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force("MAJOR");
+    press(PanelButton::Spin);
+    const SceneObject& sign = *loader.current()->object().find("WinPopUp");
+    while (game.isBusy() && !sign.activeInHierarchy()) run.frames(1);
+    EXPECT_TRUE(sign.activeInHierarchy());
+    EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), 0);
+    EXPECT_GT(finishGame(), 0);
+    EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), lastWin());
+    loader.leave();
+}
+
 // The map lies before the machine for more than ten seconds.
 TEST_F(PressedMachine, EndsAutoSpinAlsoWhileAVillageIsReached) {
     enter("Machine099");
