@@ -93,10 +93,7 @@ Routine LevelUpController::show() {
     }
     _showCoinsTrailSignal->dispatch(
         {.StartScreenPosition = Stage::current().toScreen(*_prizes.front()),
-         .EndScreenPosition = _screenPositions->getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN),
-         .CompletionCallback = [bar = Ref<TopBar>(*_topBar)] {
-             if (bar) bar->countNow();
-         }});
+         .EndScreenPosition = _screenPositions->getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN)});
     co_await seconds(stay);
     close();
 }
@@ -112,7 +109,6 @@ void LevelUpController::close() {
 
 Routine ShowLevelUpCmd::startExecutionNotInSpinMode() {
     using enum WidgetDisplayOptions;
-    _topBar->countLater(_level->Credits);
     const auto dialog = _uiManager->present(WidgetName::DialogLevelUp, Queue | Animated, *_level);
     co_await dialog;
     co_await waitForWidgetDismissed(dialog->result());

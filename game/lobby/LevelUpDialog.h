@@ -11,7 +11,6 @@ namespace pyxa {
 
 class AchievementSubsystem;
 class IPyxaUIManager;
-class TopBar;
 struct ShowCoinsTrailSignal;
 
 class LevelUpWidget : public BasicCanvasWidget {
@@ -38,14 +37,12 @@ class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
-    Inject<TopBar> _topBar{this};
     std::vector<Ref<SceneObject>> _prizes;
 };
 
 class ShowLevelUpCmd : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
-    Inject<TopBar> _topBar{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Argument<ShowLevelUpArgs> _level{this};
 };

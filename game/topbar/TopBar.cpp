@@ -2,7 +2,6 @@
 
 #include "app/session/IPlayerResources.h"
 #include "app/session/VipTierConfig.h"
-#include "core/operations/WaitUntil.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -23,7 +22,6 @@ namespace {
 
 constexpr int order = 260, orderOfScreens = 280, orderOfPurse = 300;
 constexpr float height = 84, slide = 0.3F;           // seconds
-constexpr float longestFlight = 3;                   // seconds
 constexpr float signHeight = 88, signBelowBar = 66;  // in a narrow window
 constexpr float rightHalf = 836;                     // begins behind the sign
 constexpr float level = 948, levelAtMachine = 326;
@@ -187,7 +185,6 @@ void TopBar::onMoved(const WorldNavigationMoveArgs& place) {
 void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
     _rolling.stop();
     _counting.stop();
-    _lastGain = args.CreditsDelta;
     if (args.ChangeType != ChangeType::Rolling && args.ChangeType != ChangeType::RollingSilent) {
         _credits->setText(StringUtil::getPriceFormat(args.NewCreditsValue));
         return;
@@ -199,23 +196,6 @@ void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
                          .toValue(args.NewCreditsValue)
                          .withCompleteCallback([this] { finishCounting(); })
                          .toCoroutine());
-}
-
-void TopBar::countLater(std::int64_t coins) {
-    if (!_rolling.isRunning() || _lastGain != coins) return;  // they are counted already
-    _rolling.stop();
-    if (_gain) _gain->object().destroy();
-    _areCoinsThere = false;
-    _rolling = start(countOnArrival(coins));
-}
-
-// Any other change of the purse ends this, and shows all that the player has.
-Routine TopBar::countOnArrival(std::int64_t coins) {
-    const std::int64_t all = _resources->getCredits();
-    _credits->setText(StringUtil::getPriceFormat(all - coins));
-    co_await WaitUntilWithTimeout([this] { return _areCoinsThere; }, longestFlight);  // whoever sent them may be gone
-    showGain(coins);
-    co_await RollingMeter::doRoll(_credits).fromValue(all - coins).toValue(all).toCoroutine();
 }
 
 void TopBar::finishCounting() {

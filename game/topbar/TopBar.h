@@ -43,9 +43,6 @@ public:
 
     SceneObject& sign() const { return *_sign; }
     void addPurse(SceneObject& screen, Vec2 at);  // where one covers the bar's. Coins fly there while it is open
-    // Coins that the player has just got, but sees fly into the purse later: it counts them as they arrive.
-    void countLater(std::int64_t coins);
-    void countNow() { _areCoinsThere = true; }
     void hangLamps(const std::vector<std::string>& colors);  // below the board: of their wire, then theirs, in turn
     static float signFoot();                                 // how far below the screen's upper edge it ends
 
@@ -69,7 +66,6 @@ private:
     void buildSign();
     void buildTier();
     void onCreditsChanged(const CreditsChangeArgs& args);
-    Routine countOnArrival(std::int64_t coins);
     void finishCounting();
     void showGain(std::int64_t gain);
     void onMoved(const WorldNavigationMoveArgs& place);
@@ -95,9 +91,9 @@ private:
     RoutineHandle _rolling;
     AudioHandler _counting;
     Vec2 _fitted;  // screen
-    std::int64_t _gained = 0, _lastGain = 0;
+    std::int64_t _gained = 0;
     int _shownLevel = 0, _shownTier = -1;
-    bool _isAtMachine = false, _areCoinsThere = false;
+    bool _isAtMachine = false;
 };
 
 // The ground of a screen that fills the window. Coins and level stay in sight before its upper edge, so that the player

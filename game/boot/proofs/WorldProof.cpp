@@ -226,21 +226,6 @@ TEST(LevelUp, IsCelebratedBeforeTheGoalsAreShown) {
     EXPECT_FALSE(sees("DialogLevelUp"));
 }
 
-TEST(LevelUp, FillsThePurseAsItsCoinsArrive) {
-    const engine::TemporaryFolder folder;
-    Journey player(folder.path);
-    const auto purse = [&] { return player.run.world.find("TopBar")->find("meter")->getBelow<Label>()->text(); };
-    const auto all = [&] { return StringUtil::getPriceFormat(player.credits()); };
-    player.runUntil([&] { return purse() == all(); });
-    const std::string before = purse();
-    player.get<LevelChangedSignal>().dispatch({.PreviousLevel = 1, .NewLevel = 2, .CreditsBonus = 200'000});
-    player.runUntil([&] { return player.run.world.find("ViewCoinsTrail") != nullptr; });
-    EXPECT_NE(all(), before);
-    EXPECT_EQ(purse(), before);
-    player.runUntil([&] { return purse() == all(); });
-    EXPECT_TRUE(player.run.world.find("DialogLevelUp"));
-}
-
 // Its machines stand in worlds that the player hasn't opened yet.
 TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
     const engine::TemporaryFolder folder;
