@@ -166,6 +166,20 @@ bool lacksOnly(std::size_t reel, const SlotLine& line, const SlotRule& rule, con
            std::ranges::all_of(line.Cells, isThere);
 }
 
+// What the numbers on symbols that have landed there make of a win for sure. Some show theirs only once they win.
+double timesLanded(std::size_t reel, const SlotLine& line, const Spin& spin, Evaluator factors) {
+    std::vector<Symbol> landed;
+    for (Cell cell : line.Cells) {
+        const SpunReel& spun = spin.Reels[cell.Reel];
+        const Symbol decided = spun.symbols()[cell.Row];
+        const bool isSeen = cell.Reel < reel && decided == spun.reel().symbolsAt(spun.stop())[cell.Row];
+        if (isSeen) landed.push_back(decided);
+    }
+    return factors == Evaluator::Multiplicative ? multiplyFactors(landed)
+           : factors == Evaluator::Additive     ? sumFactors(landed)
+                                                : 1;
+}
+
 // All that the parts keep, as one record.
 struct Kept {
     const std::vector<std::unique_ptr<Part>>* parts;
@@ -507,13 +521,17 @@ void Rules::restore(const std::string& kept, bool perBet) {
 
 bool Rules::awaitsGreatWin(const Spin& spin, std::size_t reel) const {
     if (!isOldTimer()) return false;
-    const std::vector<const RuleSet*>& sets = Tables.context(spin.mode()).Rules;
+    const EvaluationContext& mode = Tables.context(spin.mode());
+    const std::vector<const RuleSet*>& sets = mode.Rules;
     const double great = std::min(bestOnLine(sets), 50.0), least = 10;  // bets
     const auto isHoped = [&](const RuleSet* set) {
         return std::ranges::any_of(set->Rules, [&](const SlotRule& rule) {
-            const auto isOpen = [&](const Line& line) { return lacksOnly(reel, *line, rule, spin); };
+            const auto isOpen = [&](const Line& line) {
+                const double pays = rule.Factor * timesLanded(reel, *line, spin, mode.Factors);
+                return pays >= great && lacksOnly(reel, *line, rule, spin);
+            };
             const bool isWhole = fillsLine(*set, rule) || fillsWindow(*set, rule);
-            return isWhole && rule.Factor >= great && std::ranges::any_of(set->Lines, isOpen);
+            return isWhole && std::ranges::any_of(set->Lines, isOpen);
         });
     };
     return great >= least && std::ranges::any_of(sets, isHoped);

@@ -28,6 +28,21 @@ TEST(OldTimers, HoldTheLastDrumBackForTheirBestWins) {
     }
 }
 
+// Numbers that have landed count.
+TEST(OldTimers, HoldTheLastDrumBackForWinsThatNumbersMakeGreat) {
+    struct {
+        const char* name;
+        std::int64_t bet;
+        std::vector<int> stops;
+        bool isAwaited;
+    } const cases[] = {{"Machine187", 100, {12, 8, 0}, true}, {"Machine187", 100, {6, 8, 0}, false}};
+    for (const auto& test : cases) {
+        Rules machine(*findTitle(test.name), test.bet);
+        machine.force({test.stops});
+        EXPECT_EQ(machine.awaitsGreatWin(*machine.play(test.bet).front(), 2), test.isAwaited) << test.name;
+    }
+}
+
 TEST(Machine219, EachFishOnALineOfFishWinsTheJackpotOfItsReel) {
     Rules machine(*findTitle("Machine219"));
     machine.force("3 FISH");
