@@ -75,13 +75,15 @@ void Game::build() {
     addReports(layer, _events);
     if (Extras) Extras(layer);
     layer.start();
-    if (!Link.empty()) get<DeepLinkService>().proceedDeepLink(std::exchange(Link, ""));
+    if (!Link.empty()) get<DeepLinkService>().proceedDeepLink(Link);
     get<RebootSignal>().addListener<&Game::reboot>(*this);
     get<IMusicService>().playClip("lobby_music");
 }
 
-// Only a new start helps: the player is let in once more.
+// Only a new start helps: the player is let in once more. The link that has opened the game is kept for whoever hasn't
+// been in yet.
 void Game::reboot() {
+    if (get<Navigation>().current()) Link.clear();
     get<Navigation>().leaveAll();
     get<Runtime>().dispose();
     World::current().reload([this] { build(); });

@@ -37,6 +37,23 @@ TEST_F(Start, LeadsToTheMapWhateverTheCasinoDoes) {
     }
 }
 
+TEST_F(Start, FollowsALinkOnceTheCasinoLetsThePlayerIn) {
+    const engine::ExpectErrors errors;
+    casino.call = "/api/login";
+    casino.kind = Trouble::Refusing;
+    Player player(folder.path, {.link = "pyxaslots://open?slot=Machine162"});
+    player.waitUntil([&] { return player.isTold(); });
+    casino.kind = Trouble::None;
+    player.press(player.sees<AlertWidget>()->PositiveButton);
+    player.waitUntil([&] { return player.isIn(); });
+    EXPECT_EQ(player.game.get<Navigation>().place().DestinationId, "Machine162");
+
+    player.game.get<RebootSignal>().dispatch();
+    player.run.frames(2);
+    player.waitUntil([&] { return player.isIn(); });
+    EXPECT_NE(player.game.get<Navigation>().place().DestinationId, "Machine162");
+}
+
 // A quarter of a minute of trouble costs nobody a feature for the rest of the evening.
 TEST_F(Start, FindsLaterWhatWasOutOfReach) {
     for (const std::string call : {"getMiniGame", "getPickABox", "getGameIconConfig", "getBenefits"}) {
