@@ -33,6 +33,8 @@ public:
     std::optional<LoginDestinationModel::Destination> takeDestination();
 
     void tickMS(std::int64_t ms) override;
+    void pause() override { _isAway = true; }
+    void resume() override { _isAway = false; }
 
 private:
     Routine follow(DeepLinkContainer link);
@@ -56,6 +58,7 @@ private:
     DeepLinkContainer _link;
     std::optional<LinkDestination> _destination;
     std::set<std::string> _answered;  // tokens that the server has decided about
+    bool _isAway = false;             // the player
 };
 
 }  // namespace pyxa

@@ -36,10 +36,15 @@ LinkDoor::~LinkDoor() {
     if (_pipe >= 0) close(_pipe);
 }
 
-std::optional<std::string> LinkDoor::take() {
+bool LinkDoor::hear() {
     std::array<char, PIPE_BUF> bytes{};
     const ssize_t count = _pipe < 0 ? 0 : read(_pipe, bytes.data(), bytes.size());
     if (count > 0) _received.append(bytes.data(), static_cast<std::size_t>(count));
+    return count > 0;
+}
+
+std::optional<std::string> LinkDoor::take() {
+    hear();
     const std::size_t end = _received.find('\n');
     if (end == std::string::npos) return std::nullopt;
     std::string link = _received.substr(0, end);

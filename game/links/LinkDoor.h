@@ -13,6 +13,7 @@ public:
     LinkDoor(const LinkDoor&) = delete;
     ~LinkDoor();
 
+    bool hear();                        // whether one has come since the last time
     std::optional<std::string> take();  // the next link, if there is one
 
     static bool handOver(const std::string& folder, std::string_view link);  // false where no game runs

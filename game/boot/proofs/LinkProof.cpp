@@ -52,5 +52,16 @@ TEST(Links, ReachTheGameThatRuns) {
     player.expectBooked();
 }
 
+TEST(Links, CallThePlayerBackToAGameThatBeginsAnewThen) {
+    const engine::TemporaryFolder folder;
+    Buyer player(folder.path);
+    player.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Pause, .on = true}});
+    StoppedClock::advance(std::chrono::hours(1));
+    EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?slot=Machine162"));
+    player.waitUntil([&] { return player.run.hasComeForward(); });
+    player.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Pause, .on = false}});
+    player.waitUntil([&] { return player.game.get<Navigation>().place().DestinationId == "Machine162"; });
+}
+
 }  // namespace
 }  // namespace pyxa
