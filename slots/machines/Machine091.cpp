@@ -49,7 +49,7 @@ MACHINE(Machine091, "Cherry Cart") {
               .Wedges = "500:7 10:80 30:30 15:80 50:25 20:80 100:15 40:50 25:75 150:10 15:80 30:30 80:12 25:60 40:35 "
                         "10:80 50:30 5:80"});
     presets("WHEEL: 5 1 15, JACKPOT: 19 21 19 mega_win, H7: 9 11 11 super_win, CHERRY: 11 5 17 big_win");
-    tell("CHERRY", "Pays twice your bet alone, 6 times as a pair, and 50 times as three.");
+    tell("CHERRY", "Pays on the line: one twice your bet, two 6 times and three 50 times.");
     tell("JACKPOT", "Three of them on the line pay 1,000 times your bet.");
     tell("WHEEL", "In the middle of the last reel it turns the great cartwheel, which pays 5 to 500 times your bet.");
     returns(0.9287, 0x8f63278d503e15b7);
