@@ -23,6 +23,7 @@ using enum WidgetDisplayOptions;
 
 constexpr float tour = 9, hurry = 0.8F;   // seconds
 constexpr float untilCounted = 1.7F;      // seconds in which the first coins fly into the purse
+constexpr float breath = 0.5F;            // seconds without anything else, before Glim goes on
 constexpr double untilBonusIsKnown = 20;  // seconds
 
 }  // namespace
@@ -190,10 +191,12 @@ Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
     if (!bonus.isNew()) co_return;
     co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.place()}}, true);
     co_await bonus.claim();
-    co_await until([this] {  // and has read which goal it was
-        return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive() && !Told::isAny(world());
-    });
-    co_await seconds(_rewards->untilCounted());
+    // They read which goal it was. It may have opened a world, and that brings a gift.
+    for (float quiet = 0; quiet < breath; quiet += world().time().delta) {
+        co_await nextFrame();
+        const bool isCounted = _rewards->areAllThere() && _rewards->untilCounted() == 0;
+        if (!isCounted || _layers->isAnyGameDialogsActive() || Told::isAny(world())) quiet = 0;
+    }
 }
 
 std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {

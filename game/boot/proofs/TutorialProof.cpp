@@ -4,6 +4,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/base/Content.h"
 #include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Journey.h"
@@ -11,8 +12,10 @@
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/lobby/TargetPopup.h"
+#include "game/lobby/WorldOpenedPopup.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/tutorial/Welcome.h"
+#include "game/worlds/WorldMapSubSystem.h"
 #include "server/Database.h"
 
 namespace pyxa {
@@ -41,6 +44,8 @@ struct Newcomer : Journey {
                 button = (wheel->TotalText ? wheel->Button : wheel->CloseButton).get();
         } else if (const auto* goals = sees<TargetPopupWidget>()) {
             button = goals->CloseButton.get();
+        } else if (const auto* world = sees<WorldOpenedWidget>()) {
+            button = world->CloseButton.get();
         } else if (isAt(NavigationState::Slot)) {
             SceneObject* lobby = run.world.find("LOBBY");  // in the menu
             return lobby ? lobby : run.world.find("MENU");
@@ -60,6 +65,7 @@ struct Newcomer : Journey {
             if (ui.getBelow<WelcomeWidget>() || ui.getBelow<HostWidget>()) {
                 const SceneObject* purse = run.world.find("TopBar")->find("meter");
                 EXPECT_EQ(purse->getBelow<Label>()->text(), StringUtil::getPriceFormat(credits())) << "It is covered";
+                EXPECT_FALSE(ui.getBelow<GiftWidget>()) << "Glim speaks behind it";
             }
             return next() || hasHeardAll();
         });
@@ -134,6 +140,18 @@ TEST(Tutorial, LeadsThroughTheWorldsThatAreThere) {
         hasSeenGoals |= player.sees<TargetPopupWidget>() != nullptr;
     }
     EXPECT_TRUE(hasSeenGoals);
+}
+
+// Whoever has played for a while before they come back opens it with their first bonus.
+TEST(Tutorial, WaitsForTheGiftOfANewWorld) {
+    std::string map = engine::readContent("server/map.json");
+    const std::string played = R"({"Type": "level", "Target": 3}, {"Type": "spins", "Target": 50}, )";
+    map.erase(map.find(played), played.size());
+    const engine::ContentCover cover({{"server/map.json", map}});
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    while (!player.hasHeardAll() && !HasFailure()) player.follow();
+    EXPECT_FALSE(player.get<WorldMapSubSystem>().getWorldData("downtown")->Locked);
 }
 
 // Killed, or closed by the player.
