@@ -113,7 +113,8 @@ MACHINE(Machine196, "Hotel Skyward") {
         MINOR  10   any=6  SCAT2
         MINI   6    any=5  SCAT2
     )");
-    add(Jackpots{.Tiers = "MINI 6 0.01, MINOR 10 0.01, MAJOR 20 0.005, GRAND 80 0.002, MEGA 160 0.001"});
+    add(Jackpots{.Tiers = "MINI 6 0.01, MINOR 10 0.01, MAJOR 20 0.005, GRAND 80 0.002, MEGA 160 0.001",
+                 .CountsAtOnce = true});  // before the door plates
     add(DrawnSymbols{.Places = "MYSTERY", .Draws = "SCAT1:590 SCAT2:410", .In = "base", .IsShared = true});
     add(ValuedCoins{.Coin = "SCAT3_1",
                     .Values = "25:100 20:500 15:1000 10:1000 5:2000 4:3000 3:5000 2:250000 1:600000",

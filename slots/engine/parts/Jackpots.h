@@ -22,7 +22,7 @@ struct Jackpots {
     std::string_view When;       // that happens, see Trigger; open: another part begins it
     std::string_view Announced;  // those that a window announces as they are won; open: all
     bool ShineForCoins = false;  // their plates do while a coin of the respins is worth them
-    bool CountsAtOnce = false;   // what a wheel has won of them, since another feature follows
+    bool CountsAtOnce = false;   // what a feature has won of them, since others pay after it
     std::string_view Keys;       // on the server, with each name in the place of *; open: "machine133-jackpot-*"
 
     Part* make(Rules& rules) const;

@@ -230,8 +230,7 @@ private:
             }
             if (coins == 0) continue;
             co_await tell(i, coins);
-            const bool isOver = areHiddenToo && _rule.CountsAtOnce;
-            const std::int64_t due = isOver ? coins : announcedOnReels(spin, _rule.tiers()[i]);
+            const std::int64_t due = _rule.CountsAtOnce ? coins : announcedOnReels(spin, _rule.tiers()[i]);
             if (due > 0) game().count(due);
         }
     }

@@ -57,6 +57,19 @@ TEST_F(PlayedMachine, CoinsAreCountedBeforeTheRespinsThatTheyWin) {
     EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), game.counted());
 }
 
+// The lift of Machine196 has stopped at the first one, which has had its fanfare before the door plate flies.
+TEST_F(PlayedMachine, JackpotsThatRespinsWinAreCountedBeforeTheirCoins) {
+    enter("Machine196");
+    SlotGameController& game = *loader.current()->game();
+    for (const char* wish : {"DrawnSymbols: SCAT1", "Respins: 1 - - -"}) game.cheat(wish);
+    loader.current()->playGaff("SCATs x5");
+    while (game.isBusy() && game.counted() == 0) run.frame(0.05F);
+    EXPECT_EQ(game.counted(), 6 * game.bet());
+    ASSERT_GT(finishGame(0.1F), 0);
+    EXPECT_GT(lastWin(), 6 * game.bet());
+    EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), lastWin());
+}
+
 // Three of them are worth the same, and the player has filled the frame of one.
 TEST_F(PlayedMachine, FilledFramesTellWhichJackpotTheyWin) {
     enter("Machine119");
