@@ -108,7 +108,7 @@ Routine LobbyButtons::tellOfGoals() {
 // The first goal on the way to each world: the player sees what else is to be done, once the bonus that has reached it
 // is counted. While they look at something else, the world may open.
 Routine LobbyButtons::showGoals(std::string worldId) {
-    co_await until([this] { return _rewards->areAllThere(); });
+    co_await until([this] { return _rewards->areAllThere() && _rewards->untilCounted() == 0; });
     const auto turn = _guards->waitForTurn("First goal");
     co_await turn;
     co_await until([this] { return !_layers->isAnyGameDialogsActive(); });

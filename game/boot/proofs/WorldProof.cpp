@@ -191,7 +191,7 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
         player.leaveDialog();
         return false;
     });
-    EXPECT_TRUE(rewards.areAllThere()) << "coins fly across it";
+    EXPECT_EQ(rewards.untilCounted(), 0) << "it covers their purse";
     player.waitUntil([&] { return isInteractable(player.sees<TargetPopupWidget>()->object()); });
     player.run.click(Vec2{1200, 680});  // where SPIN is
     player.run.frames(100);
