@@ -34,8 +34,13 @@ void Guards::onMoved(const WorldNavigationMoveArgs&) {
     _lastBusy = World::current().time().unscaledNow;
 }
 
+bool Guards::isStarting() const {
+    return _loadingMonitor && _loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete;
+}
+
+// While the game starts, its loading screen says enough.
 Guard Guards::lockScreen(bool isSeen) {
-    _uiLockingOperationSignal->dispatch({.IsShow = true, .IsTransparent = !isSeen});
+    _uiLockingOperationSignal->dispatch({.IsShow = true, .IsTransparent = !isSeen || isStarting()});
     return Guard([this] { _uiLockingOperationSignal->dispatch({.IsShow = false}); });
 }
 
@@ -61,13 +66,12 @@ bool Guards::mayBeLedAway() const {
 
 bool Guards::isQuiet() {
     const double now = World::current().time().unscaledNow;
-    const bool isStarting = _loadingMonitor && _loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete;
     const bool isOpen =
         _layers && (_layers->isAnyGameDialogsActive() ||
                     _layers->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).shouldLockLowerLayers());  // an alert
     const bool isReading = Told::isAny(World::current());  // what a dialog would wipe away
     const bool isCounting = _rewards && !(_rewards->areAllThere() && _rewards->untilCounted() == 0);
-    if (isStarting || isOpen || isReading || isCounting || !isFree() || _own.isLocked()) _lastBusy = now;
+    if (isStarting() || isOpen || isReading || isCounting || !isFree() || _own.isLocked()) _lastBusy = now;
     return now >= _lastBusy + breath;
 }
 

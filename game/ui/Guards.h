@@ -87,6 +87,7 @@ protected:
 
 private:
     void onMoved(const WorldNavigationMoveArgs&);
+    bool isStarting() const;
     bool isFree() const;
     bool isQuiet();
     const Interruption* nextInterruption() const;

@@ -1,3 +1,5 @@
+#include "app/session/LoadingMonitor.h"
+#include "core/injection/Injector.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "engine/base/Clock.h"
@@ -48,6 +50,20 @@ TEST_F(Ground, HoldsEndHoweverAStepEnds) {
         app.seconds(1);
         EXPECT_FALSE(isHeld());
         EXPECT_EQ(errors.lines().size(), end == std::string("broken") ? 1U : 0U);
+    }
+}
+
+TEST_F(Ground, NothingCoversTheLoadingScreenOfTheStart) {
+    auto& monitor = app.context.bindNewToSelf<LoadingMonitor>();
+    Guards guards;
+    app.get<Injector>().inject(guards);
+    const auto& locker = app.shown<LoadingLockerWidget>()->canvasGroup();
+    for (const GameCodes step : {GameCodes::LoadMap, GameCodes::Complete}) {
+        monitor.setNewLoadingStep(step);
+        const Guard screen = guards.lockScreen();
+        app.seconds(1);
+        EXPECT_TRUE(locker.blocksInput);
+        EXPECT_EQ(locker.alpha, step == GameCodes::Complete ? 1 : 0);
     }
 }
 
