@@ -96,8 +96,8 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
     tell("CH", "One on a line pays already.");
     tell("FG", "Three of them in full view win 8 free spins.");
     tell("RT",
-         "Shows your scooter the way. Each village that it reaches has a prize for you, and the last one pays up to "
-         "100 times your bet.");
+         "In full view it shows your scooter the way. Each village that it reaches has a prize for you, and the last "
+         "one pays up to 100 times your bet.");
     returns(0.9333, 0x4e7e94f2c2324215);
 }
 

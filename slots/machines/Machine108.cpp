@@ -79,7 +79,7 @@ MACHINE(Machine108, "Coral Reef Credits") {
     tell("N_BONUS",
          "Three in full view win 8 free spins. In these every reel with a wild in full view moves on until it shows "
          "nothing else.");
-    tell("C_BONUS", "Three in full view win 8 free spins in which every wild pays a prize of its own.");
+    tell("C_BONUS", "Three in full view win 8 free spins. In these every wild in full view pays a prize of its own.");
     tell("N_BONUS C_BONUS",
          "Three of each at once win 8 free spins with both. Winning each kind ten times at the same bet brings 20 of "
          "these.");
