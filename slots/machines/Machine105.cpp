@@ -101,7 +101,7 @@ MACHINE(Machine105, "Starjar Rooftops") {
     tell("WILD", "Stands for any seven or bar on a line.");
     tell("STAR",
          "Falls into the jar over its reel. One on each reel holds all three, and the other cells spin again: three "
-         "times, and three times anew after each star that joins them. Then all stars pay, and nine pay twice.");
+         "times, and three times anew after each new star. Then all stars pay, some a jackpot, and nine pay twice.");
     tell("COLLECT",
          "Empties the jar over its reel: all stars in it pay. Without a new star a jar fades after 7 spins. Each bet "
          "has its own jars.");
