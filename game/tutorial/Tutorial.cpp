@@ -162,9 +162,16 @@ Routine Tutorial::explainGoals() {
                     if (shown) dynamic_cast<TargetPopupWidget&>(*shown).OnLesson(lesson);
                 };
             };
-            co_await say({{.Text = "Complete these goals", .About = goals->Goals, .Begun = teach(Goals)},
-                          {.Text = "To unlock your rewards", .About = goals->Benefits, .Begun = teach(Benefits)}});
-            teach(Over)();
+            const auto end = teach(Over);  // also for whoever skips it
+            co_await speak(
+                *_uiManager,
+                {.Lines = {{.Text = "Complete these goals", .About = goals->Goals, .Begun = teach(Goals)},
+                           {.Text = "To unlock your rewards", .About = goals->Benefits, .Begun = teach(Benefits)}},
+                 .Skipped = [=, this] {
+                     end();
+                     skip();
+                 }});
+            end();
         }
         _firstSteps->setSeen(FirstSteps::GOALS);
         co_await waitForWidgetDismissed(shown);

@@ -227,6 +227,22 @@ TEST(Tutorial, IsOverForThoseWhoSkipIt) {
     EXPECT_FALSE(player.get<FirstSteps>().areLeft());
 }
 
+// Glim shows them reached, one after another.
+TEST(Tutorial, LeavesTheGoalsAsTheyAreToThoseWhoSkipIt) {
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    while (!player.sees<TargetPopupWidget>() && !HasFailure()) player.follow();
+    const auto reached = [&] {
+        const auto bars = player.sees<TargetPopupWidget>()->Goals->getAllBelow<Image>();
+        return std::ranges::count_if(bars,
+                                     [](const Image* bar) { return bar->object().name == "bar" && bar->fill == 1; });
+    };
+    player.runUntil([&] { return reached() == 3; });
+    player.run.click(player.sees<HostWidget>()->SkipButton->object());
+    player.run.frames(120);
+    EXPECT_EQ(reached(), 0);
+}
+
 TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
     const engine::TemporaryFolder folder;
     {
