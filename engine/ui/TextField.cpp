@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Stage.h"
 
 namespace engine {
 namespace {
@@ -32,7 +33,7 @@ void TextField::onInput(const InputEvent& event) {
     } else if (event.text == "Backspace") {
         _eraseAgain = isDown ? world().time().unscaledNow + firstWait : 0;
         if (isDown) erase();
-    } else if (isDown && (event.text == "Return" || event.text == "Keypad Enter")) {
+    } else if (isDown && (event.text == "Return" || event.text == "Keypad Enter") && isInteractable(object())) {
         submitted();
     }
 }

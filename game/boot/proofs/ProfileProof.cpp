@@ -121,7 +121,15 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());  // it waits for the lobby
     leaveMachine();
     shown<InputWidget>(player);
-    EXPECT_FALSE(PlayerProfile::isEmail("robin@example"));
+    type(player, "robin@example");
+    for (int i = 0; i < 2; i++) {  // the second time to have read why not
+        player.run.frame(0.01F, {{.kind = InputEvent::Kind::KeyDown, .text = "Return"}});
+        player.run.frames(60);
+    }
+    const auto refusals = player.run.world.find("UI")->getAllBelow<AlertWidget>();
+    ASSERT_EQ(refusals.size(), 1U);
+    player.run.click(refusals[0]->PositiveButton->object());
+    player.run.frames(60);
     type(player, "robin@example.org");
     player.look("address");
     player.click("CONFIRM");
