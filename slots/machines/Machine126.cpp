@@ -90,9 +90,9 @@ MACHINE(Machine126, "Molehill Bingo") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD3 WILD5", "Stand for any symbol on a line and multiply the win.");
     tell("BINGO_1 BINGO_2 BINGO_3",
-         "Bring one, two or three balls. Each wakes a mole of that bet, or makes one stronger that is awake. A full "
-         "row, column or diagonal of moles wins a free spin for each of them, whose wins it multiplies. Now and then a "
-         "bomb helps.");
+         "Each ball in full view wakes a mole of your bet or makes it stronger, and now and then a bomb helps. A full "
+         "row, column or diagonal wins a free spin for each of its moles, whose wins it multiplies. Then the field is "
+         "empty again.");
     returns(0.9304, 0xeff1848d147cc95e);
 }
 

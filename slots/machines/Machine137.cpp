@@ -20,6 +20,6 @@ MACHINE(Machine137, "Moonveil Mystery") {
     add(Landings{.When = "any>=1 WILD3X WILD4X WILD5X WILD6X WILD7X"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("WILD3X WILD4X WILD5X WILD6X WILD7X",
-         "Stand for any symbol on a line and multiply the win. Each spin brings another one to the middle reel.");
+         "Stand for any symbol on a line and multiply the win. Each spin draws which one the middle reel has.");
     returns(0.9368, 0x15c3fad87d30fc42);
 }

@@ -41,7 +41,9 @@ MACHINE(Machine157, "Beekeeper's Frames") {
              .InFeatures = "FreeSpins: EACH BEE FILLS ANOTHER COMB, WHICH STAYS WILD"});
     presets("BEES: 10 6 8, HIVES: 5 15 4 mega_win, HONEY: 14 2 15 super_win, SMOKERS: 2 10 3 big_win");
     tell("WILD", "Stands for any symbol on a line.");
-    tell("H1W H2W H3W",
-         "Three or more bees anywhere win 10 free spins. In these every bee fills a comb, which is wild to the end.");
+    tell(
+        "H1W H2W H3W",
+        "Three or more bees anywhere win 10 free spins. In these every bee fills a comb, which is wild to the end, but "
+        "wins no further spins.");
     returns(0.9351, 0xdb53f71f24d9e47c);
 }
