@@ -145,7 +145,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 3, 5 or 10 times your bet and win 9, 12 or 15 free "
          "spins, in which all bottle caps pay, but lines pay less.");
-    tell("COLLECT", "Pays every bottle cap in sight. In free spins they need no magnet.");
+    tell("COLLECT", "Pays every bottle cap in sight, some a jackpot. In free spins they need no magnet.");
     tell("SCAT2",
          "Six or more pay at once and start respins. Caps stay there until a magnet lands: it pays them all and frees "
          "their cells. A full board ends the respins, unpaid.");

@@ -148,8 +148,8 @@ MACHINE(Machine127, "Cinderscale Smithy") {
     tell("WILD", "Stands for any picture or letter.");
     tell("Bonus",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
-         "coin. Whenever one lands, all those before it pay; if none does, they pay once. A full board wins the GRAND "
-         "jackpot.");
+         "coin. Whenever one lands, all those before it pay; if none does, they pay once. Some are jackpots, and a "
+         "full board wins the GRAND.");
     tell("Scatter",
          "Three of them, wherever they land, pay 2 times your bet and win 9 free spins. In respins they only pay.");
     returns(0.9226, 0x04932da05174f2ca);
