@@ -61,7 +61,7 @@ MACHINE(Machine013, "Three in a Toybox") {
     )");
     add(SmallMachines{.When = "any>=1 TOY on line", .Titles = "Machine083 Machine068 Machine012"});
     presets("TOY: 11 0 0, 3 TOYS: 11 11 11, SEVEN: 17 7 19 super_win");
-    tell("WILD", "Stands for any symbol on the line.");
+    tell("WILD", "Stands for any symbol on the line but toys.");
     tell("TOY",
          "On the line it winds up the small machine of its reel in the lid, which plays a whole game for you at your "
          "bet. Three toys wind up all of them.");

@@ -81,12 +81,12 @@ MACHINE(Machine018, "Opera Box Office") {
                    .CountFree = "1:89 2:10 3:1"});
     add(BetSign{.Says = "Bet 1,000+ for the Grand Jackpot"});
     presets("JACKPOT: 9 11 3 mega_win, FREE: 3 3 9 free_game, SEVEN: 13 17 11 super_win, BARS: 1 7 1");
-    tell("WILD", "The glasses stand for any symbol on the line, but win no jackpots.");
+    tell("WILD", "The glasses stand for any symbol on the line, but win no jackpots and replace no golden tickets.");
     tell("JACKPOT", "Three singers on the line win a jackpot. The Grand Jackpot is for bets of 1,000 and more.");
     tell("SEVENW BAR1W", "Three symbols with golden tickets on the line win 7 free spins, also in free spins.");
     tell("X5",
          "A small reel may come down from the stage: the symbol behind it turns wild, and its number multiplies your "
-         "win. Several numbers add up.");
+         "win. Several numbers add up, but 1X adds nothing.");
     returns(0.9258, 0x3f3d06f33194123c);
 
     fromBet(1000);

@@ -39,7 +39,7 @@ MACHINE(Machine037, "Ivy on the Wall") {
     add(Tips{.Says = "IVY ON THREE SYMBOLS, WHEREVER THEY LIE, WINS 10 FREE SPINS",
              .InFeatures = "FreeSpins: SYMBOLS WITH IVY MAKE IT GROW, AND IT STAYS WILD"});
     presets("IVY: 12 10 8, SUNDIALS: 9 4 2 mega_win, BIRDHOUSES: 1 8 12 super_win, CANS: 7 2 4 big_win");
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any symbol on a line, but its own ivy wins no free spins.");
     tell("H1W H2W H3W L1W L2W L3W",
          "Three or more symbols with ivy anywhere win 10 free spins. In these the ivy grows with each of them from the "
          "second one on, and what it covers is wild to the end.");

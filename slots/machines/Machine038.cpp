@@ -46,7 +46,7 @@ MACHINE(Machine038, "Chippy on the Corner") {
         .FullPays = 1000});
     add(BetSign{.Says = "Jackpot for All Nine: {0}", .Bets = 1000});
     presets("CASH_CHIP: 8 3 7 mini_game, WILD: 5 6 4 mega_win, FISH: 6 5 3 super_win, SEVEN: 4 7 5 super_win");
-    tell("WILD", "Fish and chips stand for any symbol on a line but the 7.");
+    tell("WILD", "Fish and chips stand for any symbol on a line but the 7 and portions of chips.");
     tell("BONUS",
          "Three portions of chips or more are held, and every other place spins again: three times, and three times "
          "anew after each portion that joins them. Then all pay what is written on them.");

@@ -118,8 +118,8 @@ MACHINE(Machine046, "Stamp Album Society") {
     tell("WILD", "The postmark stands for any symbol on a line but album stamps.");
     tell("MINOR MAJOR GRAND",
          "A stamp adds 1 free spin to its album of that bet, or to those that you play. A full album wins them all, "
-         "and so do postmarks on the first two reels with one or a stamp on the last. Their wins are paid 2, 5 or 10 "
-         "times.");
+         "and so does a stamp with postmarks on the first two reels. Three postmarks win those of any one album. Wins "
+         "are paid 2, 5 or 10 times there.");
     returns(0.9355, 0x8f42c78456dc8f1e);
 }
 
