@@ -131,7 +131,11 @@ PayTable::PayTable(const StandardMathConfig& math) : PayTable(math.context()) {
 engine::SvgValues PayTable::wholeLines() const {
     engine::SvgValues pays;
     for (const Entry& entry : Entries) {
-        const auto [count, factor] = entry.Pays.front();
+        const auto isAlike = [&](const Entry& other) {
+            return other.Symbols == entry.Symbols && other.IsAnywhere == entry.IsAnywhere &&
+                   other.Pays.front().Count == entry.Pays.front().Count;
+        };
+        const auto [count, factor] = std::ranges::find_if(Entries.rbegin(), Entries.rend(), isAlike)->Pays.front();
         const double rounded = std::round(factor * 100) / 100;
         const std::string name = entry.Symbols.front()->Name;
         pays.try_emplace(entry.IsAnywhere ? name + "x" + std::to_string(count) : name, engine::numberText(rounded));

@@ -27,8 +27,8 @@ struct PayTable {
     // The present game mode, and those symbols of others that it doesn't have.
     explicit PayTable(const StandardMathConfig& math);
 
-    // What each symbol pays on a whole line, in bets: the figures of the card that hangs beside an old-timer. One that
-    // pays anywhere is named with the most that count: "DUCKx9".
+    // What each symbol pays on any whole line, in bets: the figures of the card that hangs beside an old-timer. The
+    // middle line may pay more. One that pays anywhere is named with the most that count: "DUCKx9".
     engine::SvgValues wholeLines() const;
 
 private:

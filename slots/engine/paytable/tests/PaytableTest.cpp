@@ -87,8 +87,10 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
 
     Tables vault("GOLD BAR");  // gold pays most on the middle line
     const auto& vaultGame = vault.play({vault.addRuleSet(createLines_3x3(1), vault.rules("MIDDLE 9 all GOLD")),
+                                        vault.addRuleSet(createLines_3x3(5), vault.rules("GOLD 4 all GOLD")),
                                         vault.addRuleSet(createLines_3x3(5), vault.rules("BAR 2 all BAR"))});
-    EXPECT_EQ(printed(PayTable(vaultGame)), "GOLD 3:9, BAR 3:2; wild ; starts ; lines 5");
+    EXPECT_EQ(printed(PayTable(vaultGame)), "GOLD 3:9, GOLD 3:4, BAR 3:2; wild ; starts ; lines 5");
+    EXPECT_EQ(PayTable(vaultGame).wholeLines().at("GOLD"), "4");
 
     Tables colorful("BL RED BLUE");
     colorful.play({colorful.addRuleSet(createLines_3x3(1), colorful.rules("RED 5 all RED"))});
