@@ -53,12 +53,12 @@ void buildInfo(SceneObject& dialog) {
     view.ActivationClip = "fade in";
     view.DeactivationClip = "fade out";
     Skin::addShroud(dialog, 0.8F);
-    view.TapArea = Skin::addTapArea(dialog);
     SceneObject& panel = Skin::addObject(dialog, "Panel", {290, 0}, {600, 540});
     Skin::paintPanel(panel, "#1c4ac8");
     Skin::addText(panel, "HOW TO PLAY", {0, 196}, {480, 60}, Skin::golden(44));
     view.Page = Skin::addObject(panel, "Page", {0, 20}, {500, 300});
-    view.NextButton = Skin::addButton(panel, "NEXT", {0, -186}, {230, 84});
+    view.TapArea = Skin::addTapArea(dialog);  // before the pages, on which a button is drawn
+    view.NextButton = Skin::addButton(dialog, "NEXT", {290, -186}, {230, 84});
 }
 
 // Where balls come from, what they do, and what that brings.

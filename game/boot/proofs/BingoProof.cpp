@@ -209,12 +209,14 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     EXPECT_EQ(player.bingo.currentGame().Level, 2);
 
     player.press(player.sees<BingoWidget>()->InfoButton);
-    for (int page = 3; player.sees<BingoInfoWidget>(); page++) {
+    int page = 3;
+    for (; player.sees<BingoInfoWidget>(); page++) {
         player.run.frames(60);
         player.look(std::to_string(page) + "-how-to-play");
-        player.press(player.sees<BingoInfoWidget>()->NextButton);
+        player.run.click(*player.sees<BingoInfoWidget>()->Page);
         player.run.frames(30);
     }
+    EXPECT_EQ(page, 6) << "A press on what a page shows turns it";
     player.press(player.sees<BingoWidget>()->CloseButton);
     player.waitUntil([&] { return !player.sees<BingoWidget>(); });
     player.expectBooked();
