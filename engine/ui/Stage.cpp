@@ -254,7 +254,9 @@ std::vector<Rect> Stage::buttons() {
 SceneObject* Stage::topmost(Vec2 screen) const {
     for (auto item = _items.rbegin(); item != _items.rend(); ++item) {
         if (!item->takesPointer || !_clips[static_cast<std::size_t>(item->clip)].contains(screen)) continue;
-        if (item->graphic->covers(item->look.place.inverse()(screen))) return &item->graphic->object();
+        const Affine& place = item->look.place;
+        const bool isSeen = place.a * place.d != place.b * place.c;  // not shrunk to nothing
+        if (isSeen && item->graphic->covers(place.inverse()(screen))) return &item->graphic->object();
     }
     return nullptr;
 }

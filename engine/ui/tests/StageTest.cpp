@@ -56,6 +56,8 @@ TEST_F(StageTest, ThePointerReachesTheTopmostThing) {
     EXPECT_EQ(stage.at({240, 100}), &low) << "what is faded still takes the pointer";
     low.get<CanvasGroup>()->blocksInput = false;
     EXPECT_EQ(stage.at({240, 100}), &high);
+    high.place.scale = {0, 0, 1};
+    EXPECT_EQ(stage.at({240, 100}), nullptr) << "what has shrunk to nothing lies nowhere";
 }
 
 TEST_F(StageTest, AListGivesWayBeyondItsEndButNotFar) {
