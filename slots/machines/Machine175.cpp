@@ -15,7 +15,7 @@ MACHINE(Machine175, "Knitted Hearts Cottage") {
     tell("WILD", "Stands for any seven or bar on a line.");
     tell("STAR",
          "Falls into the basket over its reel. One on each reel holds all three, and the other cells spin again: three "
-         "times, and three times anew after each heart that joins them. Then all hearts pay, and nine pay twice.");
+         "times, and three times anew after each new heart. Then all hearts pay, some a jackpot, and nine pay twice.");
     tell("COLLECT",
          "Empties the basket over its reel: all hearts in it pay. Without a new heart they unravel after 7 spins. Each "
          "bet has its own baskets.");
