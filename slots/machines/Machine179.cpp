@@ -44,7 +44,7 @@ MACHINE(Machine179, "Spinning Top Shop") {
     add(FreeSpins{.When = "any>=2 BONUS", .Count = "3:8", .More = "2:4 3:8"});
     awaits("any=3 BONUS");
     presets("WHEEL: 5 21 21, BONUS: 11 7 7, WILD: 17 19 3 mega_win");
-    tell("WILD", "Stands for any seven or bar on the line. Exactly one gives your bet back.");
+    tell("WILD", "On the line it stands for any seven or bar, and exactly one gives your bet back.");
     tell("7W",
          "Three symbols with a top, all in full view, turn the wheel of the shop, which pays 5 to 500 times your bet.");
     tell("BONUS",

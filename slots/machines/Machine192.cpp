@@ -35,6 +35,6 @@ MACHINE(Machine192, "Chalk & Marbles") {
         MARBLES  1    any>=1 MARBLE
     )");
     presets("BALL: 15 11 1");
-    tell("MARBLE", "Stands for any symbol on the line. Even a single one gives your bet back.");
+    tell("MARBLE", "On the line it stands for any symbol, and even a single one gives your bet back.");
     returns(0.9316, 0x0abb864048b0104b);
 }

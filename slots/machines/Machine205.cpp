@@ -37,6 +37,6 @@ MACHINE(Machine205, "Last Tram Home") {
     )");
     presets("LAMP: 15 11 1");
     tell("TICKET",
-         "Stands for any symbol on the line. Two of them pay 5 times your bet, and a single one gives it back.");
+         "On the line it stands for any symbol, two of them pay 5 times your bet, and a single one gives it back.");
     returns(0.9365, 0xa54594e1417cdbf5);
 }

@@ -52,7 +52,7 @@ MACHINE(Machine207, "Fire Brigade Bell") {
         "BELL: 0 9 0 free_game, ENGINE: 13 11 17 super_win, SEVEN: 19 3 21 super_win, HELMET: 17 5 15 big_win, CHIEF: "
         "1 17 7 mega_win");
     tell("BELL",
-         "Stands for any symbol on the line, gives at least your bet back and wins 2 to 10 free spins. It stays for "
+         "On the line it stands for any symbol, gives at least your bet back and wins 2 to 10 free spins. It stays for "
          "them, so each of them wins.");
     returns(0.9344, 0x1605c022329ee1c9);
 }

@@ -42,7 +42,7 @@ MACHINE(Machine212, "Waterworks Wheel") {
               .Wedges = "DOUBLE:30 10:50 2:75 100:1 5:80 50:3 DOUBLE:30 15:25 5:80 250:1 2:75 25:16",
               .TurnsOn = true});
     presets("WHEEL: 9 15 1, JACKPOT: 9 5 1 Wheel=all, DROP: 19 11 19 mega_win, SEVEN: 1 19 3 super_win");
-    tell("DROP", "Stands for any symbol on the line but the handwheel. Exactly one gives your bet back.");
+    tell("DROP", "On the line it stands for any symbol but the handwheel, and exactly one gives your bet back.");
     tell("WHEEL",
          "In full view on the last reel it turns the great handwheel, which pays wedge after wedge until it stops on "
          "one for the second time. DOUBLE doubles all that is still to come.");
