@@ -59,8 +59,10 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .Offers = 3,
                    .WorthTaking = "24 37 46"});
     add(BetSign{.Says = "BET 10K + FOR AN EXTRA TOP TOWER OFFER!"});
-    tell("WILD",
-         "Stands for any symbol on the line and doubles the win. Two multiply it by 4. Three are paid as they are.");
+    tell(
+        "WILD",
+        "Stands for any symbol on the line but the tower, and doubles the win. Two multiply it by 4. Three are paid as "
+        "they are.");
     tell("BONUS",
          "On the line it turns the tower beside the reels, which makes you up to 3 offers. Take one, or let the drums "
          "turn again: the last one is yours as it comes. Bets from 10,000 get one more.");

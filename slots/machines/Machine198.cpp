@@ -55,7 +55,7 @@ MACHINE(Machine198, "Amberclaw Jungle") {
         3xJack: 9 4 19 1 1, 5x10: 3 19 0 22 7, 4x10: 3 19 0 22 0, 3x10: 3 19 0 0 0, 5x9: 5 8 1 7 21, 4x9: 5 8 1 7 0
         3x9: 5 8 1 0 0, 5xFG: 14 18 20 23 0, 4xFG: 14 18 20 23 2, 3xFG: 14 18 20 2 2, 3xFG: 14 18 1 2 2
     )");
-    tell("Z", "Stands for any symbol on a line and doubles the win, also where wilds win alone.");
+    tell("Z", "Stands for any animal, letter or number on a line and doubles the win, also where wilds win alone.");
     tell("S", "Three or more, wherever they land, win 10 free spins. All their wins are tripled.");
     returns(0.9310, 0x7201cd31d91d0eb4);
 }

@@ -67,7 +67,7 @@ MACHINE(Machine202, "Fountain Square Coins") {
         .When = "any=3 BONUS", .More = "none", .Reels = "morning:15 noon:15 evening:15 night:1", .ShareReels = true});
     add(HeldWilds{.Wild = "BONUSWILD", .Symbols = "BONUSWILD", .PerReel = 3, .AreAtOnce = true});
     presets("FOUNTAINS: 8 16 5, STATUES: 18 13 9 mega_win, BALLOONS: 11 4 12 super_win, PIGEONS: 5 10 2 big_win");
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any symbol on a line but fountains.");
     tell("BONUS",
          "Three fountains anywhere win 10 free spins, in which more coins fall into one of the reels or into all of "
          "them.");
