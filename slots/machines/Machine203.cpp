@@ -48,8 +48,8 @@ MACHINE(Machine203, "Prize Pig Fair") {
     presets("3 PIGS: 3 6 10 free_game, WILD: 13 12 8 mega_win, ROSETTES: 7 9 4 super_win, CHURNS: 9 4 12 big_win");
     tell("WILD", "Stands for any symbol on a line except pigs.");
     tell("BONUS",
-         "Three pigs anywhere win 10 free spins. In these each reel has a prize of 5 to 250 times your bet, and pays "
-         "it whenever a pig is in sight on it.");
+         "Three pigs anywhere win 10 free spins. In these they win no further spins, but each reel has a prize of 5 to "
+         "250 times your bet, and pays it whenever a pig is in sight on it.");
     tell("SBONUS", "A golden pig pays the prize of its reel, too, and doubles all three for the spins that are left.");
     returns(0.9300, 0x8649d5ba3bc1ee18);
 

@@ -43,6 +43,6 @@ MACHINE(Machine223, "Tile Setter's Gold") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("H7W L7W BAR3W BAR2W BAR1W",
          "Three or more symbols with gold dust anywhere win 8 free spins. In these each of them lays a golden tile, "
-         "which is wild to the end.");
+         "which is wild to the end, but wins no further spins.");
     returns(0.9272, 0xbecb00a3f449eacb);
 }
