@@ -38,6 +38,7 @@ MACHINE(Machine008, "Shoeshine Arrows") {
     presets("ARROWS: 6 8 16, SHINES: 3 3 9 mega_win, SEVEN: 13 17 3 super_win");
     tell("DOUBLE TRIPLE",
          "Stand for any symbol on the line and pay the win two or three times. Two of them multiply each other.");
-    tell("BAR1U BAR1D", "A bar with an arrow right above or below the line steps onto it, if the arrow points there.");
+    tell("BAR1U BAR1D",
+         "A bar with an arrow in full view above or below the line steps onto it, if the arrow points there.");
     returns(0.9251, 0xbe3b000f3e5b344f);
 }

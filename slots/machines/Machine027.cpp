@@ -48,7 +48,7 @@ MACHINE(Machine027, "Helmsman's Sevens") {
               .Unless = "Wheel LowWheel",
               .Wedges = "100:10 500:3 150:8 250:8 175:13 300:4 100:10 400:4 175:12 250:6 125:15 200:12"});
     presets("HIGH: 11 21 19, LOW: 7 17 3, MIX: 11 17 19, COMPASS: 19 15 21 mega_win, SPYGLASS: 15 13 7 super_win");
-    tell("COMPASS", "Stands for any symbol on the line but the sevens. A single one gives your bet back.");
+    tell("COMPASS", "On the line it stands for any symbol but the sevens, and a single one gives your bet back.");
     tell("H7", "Three red sevens on the line turn the wooden helm, which pays 250 to 5,000 times your bet.");
     tell("L7",
          "Three blue ones turn the silver helm, which pays 150 to 1,000 times, and a mix of both the copper one: 100 "

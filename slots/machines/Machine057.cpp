@@ -43,7 +43,7 @@ MACHINE(Machine057, "Ring Toss Stall") {
     add(Wheel{.Name = "Ring3", .Wedges = "GRAND:1 25:2 75:2 250:2 75:2 25:2", .Within = "Ring2"});
     add(Jackpots{.Tiers = "GRAND 1000 0.001", .Keys = "machine057"});
     presets("RINGS: 7 1 9, BALLOON: 9 15 15 mega_win, SEVEN: 19 5 13 super_win");
-    tell("BALLOON", "Stands for any symbol on the line but the ring. Exactly one gives your bet back.");
+    tell("BALLOON", "On the line it stands for any symbol but the ring, and exactly one gives your bet back.");
     tell("BONUS",
          "In the middle of the last reel it turns the outermost ring. That pays 10 to 50 times your bet, or leads to "
          "the next ring, which pays up to 100 times. The innermost one pays up to 250 times your bet, or the jackpot.");

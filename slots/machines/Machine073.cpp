@@ -74,7 +74,7 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     add(HoopCounter{.Hoop = "RING_1 RING RING_3", .Opens = "LastWheel", .WholeAt = 10, .LastChance = 1 / 15.0});
     add(FreeSpins{});
     presets("HOOP: 3 5 10, 2 HOOPS: 3 5 10 then 3 5 10, HAT: 5 1 5 mega_win, SEVEN: 17 21 19 super_win");
-    tell("HAT", "Stands for any symbol on the line but the burning hoop. Exactly one pays 1.4 times your bet.");
+    tell("HAT", "On the line it stands for any symbol but the burning hoop, and exactly one pays 1.4 times your bet.");
     tell("RING",
          "A piece of the hoop in full view on the last reel turns a wheel for 5 to 20 free spins. Two pieces win two "
          "of its wedges, the whole hoop wins three.");

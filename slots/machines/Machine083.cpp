@@ -32,6 +32,6 @@ MACHINE(Machine083, "The Honest Nickel") {
         1 WILD  1    any=1  NICKEL
     )");
     presets("NICKEL: 8 9 5 mega_win, BELL: 2 2 12 super_win, STAR: 4 4 0 big_win");
-    tell("NICKEL", "Stands for any symbol on the line, and pays by itself: even a single one gives your bet back.");
+    tell("NICKEL", "On the line it stands for any symbol and pays by itself: even a single one gives your bet back.");
     returns(0.9323, 0x797c52bc003276fe);
 }

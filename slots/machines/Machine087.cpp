@@ -35,7 +35,7 @@ MACHINE(Machine087, "Button & Thimble") {
         ANY BAR     2.3  all    BAR3 BAR2 BAR1 THIMBLE
     )");
     presets("SPOOL: 15 11 1");
-    tell("THIMBLE", "Stands for any symbol on the line. Two of them pay at least 10 times your bet.");
+    tell("THIMBLE", "On the line it stands for any symbol, and two of them pay at least 10 times your bet.");
     returns(0.9320, 0x86401460ae3e1b3d);
 
     forOthers(1);

@@ -35,7 +35,7 @@ MACHINE(Machine096, "Keyring Locksmith") {
         ANY BAR   1.9  all    BAR3 BAR2 BAR1 SKELETON
     )");
     presets("KEY: 15 21 1");
-    tell("SKELETON", "Stands for any symbol on the line. Two of them pay at least 5 times your bet.");
+    tell("SKELETON", "On the line it stands for any symbol, and two of them pay at least 5 times your bet.");
     returns(0.9254, 0xd27fb255a8580f40);
 
     forOthers(3);
