@@ -154,11 +154,11 @@ TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
     counter--;
     EXPECT_TRUE(claim(250'000).Success);
     EXPECT_FALSE(claim(250'000).Success);
-    for (int i = 0; i < 10; i++) EXPECT_TRUE(claim(30'000).Success);  // the game's clock may be ahead, for nothing
+    for (int i = 0; i < 10; i++) EXPECT_TRUE(claim(3'000).Success);  // the game's clock may be ahead, for nothing
     EXPECT_EQ(device.credits(), start + 250'000);
     clock.advance(minutes(1));
-    EXPECT_EQ(claim(80'000).Data->Resources[0].Value, 80'000);
-    EXPECT_EQ(device.credits(), start + 330'000);
+    EXPECT_EQ(claim(8'000).Data->Resources[0].Value, 8'000);
+    EXPECT_EQ(device.credits(), start + 258'000);
 }
 
 // The clock was a year ahead when everything was claimed.

@@ -4,7 +4,7 @@
 
 namespace pyxa {
 
-// Fast at first, then ever more slowly. Each range adds to those before it.
+// Each range adds to those before it, fast at first and then ever more slowly.
 std::int64_t NeverEndingResponseData::grownAfter(double seconds) const {
     double credits = 0;
     for (const Range& range : Ranges) {
