@@ -103,6 +103,7 @@ class HeldReelsShow : public Show {
 public:
     HeldReelsShow(SlotGameController& game, const HeldReelsRule& rule) : Show(game, rule) {
         _frames = addHoldLights(game);
+        game.BaseReels->onGaffingUpdated.add<&HeldReelsShow::arrive>(*this);  // testers can't step what is held
         if (rule.Options.Invites.empty()) return;
         const auto add = [&](Label& sign, std::string_view text) {
             sign.setText(std::string(text));

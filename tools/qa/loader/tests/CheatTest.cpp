@@ -70,6 +70,15 @@ TEST_F(Tester, SeesWhereTheNextGameStopsAlsoAfterFreeSpins) {
     loader.leave();
 }
 
+TEST_F(Tester, SeesWhatCountsOnAReelThatIsHeld) {
+    enter("Machine153");
+    loader.current()->game()->rules().force({{0, 2, 0}});  // bulbs all over the reel that is stepped then
+    loader.current()->play();
+    ASSERT_GT(finishGame(), 0);
+    expectStopsOfNextGame(1);
+    loader.leave();
+}
+
 // Where one has rubies, the other has fire gems.
 TEST_F(Tester, SeesWhereTheNextGameStopsAtEachBet) {
     enter("Machine168");
