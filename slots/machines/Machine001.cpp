@@ -48,7 +48,9 @@ MACHINE(Machine001, "Sunfire Scarabs") {
     )");
     add(SpreadingWilds{.Wild = "Z", .Reels = "2 4"});
     add(FreeSpins{.When = "ways>=3 S", .Count = "10", .Reels = "free", .Times = 2});
-    tell("Z", "Stands for any symbol on a line. It lands on the second and the fourth reel and covers the whole reel.");
+    tell("Z",
+         "Stands for any symbol on a line but the scatter. It lands on the second and the fourth reel and covers the "
+         "whole reel.");
     tell("S",
          "Three or more on neighbouring reels, from the first one on, win 10 free spins. All their wins are doubled.");
     returns(0.9214, 0xfa5e0b9aabc90dfd);

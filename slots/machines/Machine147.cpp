@@ -52,7 +52,7 @@ MACHINE(Machine147, "Owlwood Hollow") {
     )";
     presets(outcomes);
     presets("free", outcomes);
-    tell("Z", "Stands for any symbol on a line.");
+    tell("Z", "Stands for any symbol on a line but jars of fireflies.");
     tell("S", "Lands on the three middle reels. Three of them win 6 free spins, with more wilds on the reels.");
     returns(0.9313, 0x3d245309938edebe);
 }
