@@ -40,7 +40,7 @@ MACHINE(Machine002, "Barnacle Bill's Bounty") {
                   .Cover = "chest",
                   .Inside = "pirate pirate pirate pirate pirate pirate pirate pirate coin"});
     presets("WILD: 2 2 2 2 2, BONUS: 11 15 5 18 10");
-    tell("Z", "Stands for any symbol on a line.");
+    tell("Z", "Stands for any symbol on a line but the bounty.");
     tell("S",
          "Three or more on neighbouring reels, from the first one on, lead to a treasure: open three of the chests.");
     returns(0.9330, 0x5fae226a8f276501);

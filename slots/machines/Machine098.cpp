@@ -54,8 +54,8 @@ MACHINE(Machine098, "Clover Patch Cobbler") {
                   .Inside = "watermelon grapes plum orange lemon cherry",
                   .Rows = "5 5 5"});
     tell("Z",
-         "Stands for any symbol on a line. Seen on the first and the last reel at once, it hides fruit under clovers: "
-         "find three of a kind.");
+         "Stands for any symbol on a line but the boot. Seen on the first and the last reel at once, it hides fruit "
+         "under clovers: find three of a kind.");
     tell("S", "Three or more on neighbouring reels, from the first one on, win 10 free spins.");
     returns(0.9303, 0xfa3d15f39ad0d05d);
 }
