@@ -203,7 +203,10 @@ PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values
         return before ? Drawing{before, drawing.values, drawing.size}.draw().picture : nullptr;
     };
     const PictureOrError drawn = drawing.draw(standIn);
-    if (!drawn.picture) return standIn(drawn.error);
+    if (!drawn.picture) {  // others look at its size and pixels, so it stays clear
+        const PicturePtr before = standIn(drawn.error);
+        return before ? before : Picture::soon(Drawing::whole(size.x), Drawing::whole(size.y), [] { return nullptr; });
+    }
     drawings.add(drawn.picture, drawing);
     return drawn.picture;
 }

@@ -51,6 +51,13 @@ TEST_F(Pictures, IncludeOthersAndFollowTheirChanges) {
     EXPECT_EQ(errors.lines().size(), 1U);
 }
 
+TEST_F(Pictures, StayClearWhereAValueIsMissing) {
+    ExpectErrors errors;
+    write("card", R"(<svg xmlns="http://www.w3.org/2000/svg"><rect width="9" height="9" fill="{{colour}}"/></svg>)");
+    EXPECT_EQ(colorOf("card"), 0U) << "Many look at the pixels of what they show";
+    EXPECT_EQ(errors.lines().size(), 1U);
+}
+
 TEST_F(Pictures, TellWhatTheyUseAndDontHave) {
     ExpectErrors errors;
     write("leaf", R"(<svg xmlns="http://www.w3.org/2000/svg"><path id="shap" d="m0 0"/><use href="#shape"/></svg>)");
