@@ -79,7 +79,8 @@ std::shared_ptr<Operation<TimerData>> HourlyBonus::book() {
         co_return Failure{"The hourly bonus isn't booked: " + failure};
     }
     const BonusHourlyClaimResponseData& claimed = *reply->result().Data;
-    _rewards->give(claimed.DeltaResources, Stage::current().toScreen(*_medal));
+    const Stage& stage = Stage::current();  // at a machine only a dialog brings it, and another button has its corner
+    _rewards->give(claimed.DeltaResources, place().active() ? stage.toScreen(*_medal) : stage.size * 0.5F);
     _achievementTrackSignal->dispatch(
         {AchievementID::hourly_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
     _miniChallengeTrackSignal->dispatch({ChallengeType::Hourly_bonus_count, 1});
