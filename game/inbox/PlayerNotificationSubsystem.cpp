@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/session/IUnbookedGames.h"
+#include "app/session/LoadingMonitor.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
@@ -79,12 +80,18 @@ void PlayerNotificationSubsystem::sort(const std::vector<InboxItem>& messages) {
             letters.push_back(message);
         } else if (teller->second) {
             _handled.insert(message.ID);
-            teller->second(message);
+            start(tell(teller->second, message));
         }
     }
     if (!std::ranges::equal(letters, _inbox->items(), {}, &InboxItem::ID, &InboxItem::ID)) {
         _inbox->setItems(std::move(letters));
     }
+}
+
+// The first letters come while the loading screen still covers what there is to celebrate.
+Routine PlayerNotificationSubsystem::tell(Teller teller, InboxItem message) {
+    while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
+    teller(message);
 }
 
 std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(InboxItem message, Vec2 from) {

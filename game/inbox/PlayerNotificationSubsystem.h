@@ -19,6 +19,7 @@ class IPyxaUIManager;
 class IServerAPIv1;
 class ISlotServiceCommon;
 class IUnbookedGames;
+class LoadingMonitor;
 struct MiniChallengeTrackSignal;
 struct NavigationMoveFinishedSignal;
 struct PlayerReplacedSignal;
@@ -48,6 +49,7 @@ private:
     void onPlayerReplaced() { fetchInbox(); }
     Routine poll();
     void sort(const std::vector<InboxItem>& messages);
+    Routine tell(Teller teller, InboxItem message);
     void track(InboxItemType type);
     void report(const InboxItem& message);
     std::shared_ptr<Operation<>> handOver(InboxItem message, Vec2 from);
@@ -65,6 +67,7 @@ private:
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<IUnbookedGames> _games{this};
     Inject<InboxModel> _inbox{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<Rewards> _rewards{this};
     Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};

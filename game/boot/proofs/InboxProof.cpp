@@ -47,16 +47,8 @@ TEST(Inbox, ThanksForAConnectedAccount) {
     EXPECT_EQ(player.credits(), credits + 5'000'000);
 }
 
-struct Prizes : BusyCasino {};
-
-// The celebration brings the coins, whether the casino has booked them, hasn't heard of it or doesn't want to.
-TEST_F(Prizes, AreThoseThatTheCasinoHasBooked) {
-    constexpr std::int64_t prize = 32'000;
-    casino.call = "/api/postClaimInbox";
-    for (const auto& [kind, paid] :
-         {std::pair{Trouble::Damaged, prize}, {Trouble::Broken, prize}, {Trouble::Refusing, 0}}) {
-        SCOPED_TRACE(kind);
-        const engine::ExpectErrors errors;
+struct Prizes : BusyCasino {
+    std::string absentWinner() {
         const std::string home = newcomer();
         {
             Buyer first(home);
@@ -66,6 +58,25 @@ TEST_F(Prizes, AreThoseThatTheCasinoHasBooked) {
             .run(
                 "UPDATE players SET document = json_set(document, '$.Inbox', json('[{\"ID\": \"prize\", \"Type\":"
                 " \"new_tournament_reward\", \"Resources\": [{\"Key\": \"credits\", \"Value\": 32000}]}]'))");
+        return home;
+    }
+};
+
+TEST_F(Prizes, AreCelebratedOnceTheWinnerCanSeeIt) {
+    Player winner(absentWinner());
+    winner.waitUntil([&] { return winner.sees<WinDialogWidget>() != nullptr; });
+    EXPECT_TRUE(winner.isIn()) << "The loading screen covers it";
+}
+
+// The celebration brings the coins, whether the casino has booked them, hasn't heard of it or doesn't want to.
+TEST_F(Prizes, AreThoseThatTheCasinoHasBooked) {
+    constexpr std::int64_t prize = 32'000;
+    casino.call = "/api/postClaimInbox";
+    for (const auto& [kind, paid] :
+         {std::pair{Trouble::Damaged, prize}, {Trouble::Broken, prize}, {Trouble::Refusing, 0}}) {
+        SCOPED_TRACE(kind);
+        const engine::ExpectErrors errors;
+        const std::string home = absentWinner();
         casino.kind = kind;
         Buyer winner(home);
         winner.waitUntil([&] { return winner.sees<WinDialogWidget>() != nullptr; });
