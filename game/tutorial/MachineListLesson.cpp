@@ -99,26 +99,28 @@ Routine MachineListLesson::offer() {
 Routine MachineListLesson::explain(WidgetMonitor opened) {
     if (!isAnythingOpen()) co_return;
     const Guard popups = _guards->holdPopups("Machine list");
-    const bool isFirst = isOpen(list);
-    const auto say = [this](std::vector<HostLine> lines) {
-        return speak(*_uiManager, {.Lines = std::move(lines), .Skipped = [this] { skip(); }});
-    };
     auto& pages = dynamic_cast<WorldsNavigationWidget&>(*opened);
-    if (isFirst) {
-        co_await say({{.Text = "Every world and its machines, all in one place!"},
-                      {.Text = "Scroll on, or click a place on the road.", .About = pages.Rail}});
-        if (_isSkipped || !opened) co_return;
-        complete(list);
+    {
+        const Guard screen = _guards->lockScreen(false);  // until it stands
+        co_await pages.View->scrollTo(0);
     }
-    if (!isOpen(favorites)) co_return beckon(pages);
-    co_await pages.View->scrollTo(0);
     if (!opened) co_return;
-    const Ref<SceneObject> room = pages.Pages->find("Free");
-    const char* here = isFirst ? "And this place is for your favorites!" : "Look, a place for your favorites!";
-    co_await say(
-        {{.Text = here, .About = room}, {.Text = "Hold a machine for a moment to keep it here.", .About = room}});
+    const bool isFirst = isOpen(list), bringsFavorites = isOpen(favorites);
+    std::vector<HostLine> lines;  // at one go: between two speeches, whoever is in a hurry would press a machine
+    if (isFirst) {
+        lines = {{.Text = "Every world and its machines, all in one place!"},
+                 {.Text = "Scroll on, or click a place on the road.", .About = pages.Rail}};
+    }
+    if (bringsFavorites) {
+        const Ref<SceneObject> room = pages.Pages->find("Free");
+        const char* here = isFirst ? "And this place is for your favorites!" : "Look, a place for your favorites!";
+        lines.push_back({.Text = here, .About = room});
+        lines.push_back({.Text = "Hold a machine for a moment to keep it here.", .About = room});
+    }
+    co_await speak(*_uiManager, {.Lines = std::move(lines), .Skipped = [this] { skip(); }});
     if (_isSkipped || !opened) co_return;
-    complete(favorites);
+    if (isFirst) complete(list);
+    if (bringsFavorites) complete(favorites);
     beckon(pages);
 }
 

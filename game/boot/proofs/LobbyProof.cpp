@@ -356,5 +356,22 @@ TEST_F(Lobby, LetsGlimGoByEscape) {
     EXPECT_FALSE(player.sees<HostWidget>());
 }
 
+// Who presses on and on hears all about the list of machines, and doesn't land in one of them meanwhile.
+TEST_F(Lobby, LetsGlimFinishForWhoeverIsInAHurry) {
+    LobbyVisitor player(guest("'$.Worlds', 2"), {.isNewcomer = true});
+    player.click("AllMachines");
+    player.waitUntil([&] { return player.sees<HostWidget>() && player.run.world.find("Machine162"); });
+    const Vec2 machine = player.run.stage.toScreen(*player.run.world.find("Machine162"));
+    player.waitUntil([&] {
+        player.run.frame(1 / 60.0F, {{.kind = engine::InputEvent::Kind::PointerMove, .position = machine},
+                                     {.kind = engine::InputEvent::Kind::PointerDown, .position = machine},
+                                     {.kind = engine::InputEvent::Kind::PointerUp, .position = machine}});
+        player.run.frames(3);
+        return player.isAtMachine() ||
+               player.game.get<IStatsService>().getStat(StatsKeys::WorldsNavigation::FTUE_FAVORITE_SLOTS_COMPLETE) > 0;
+    });
+    EXPECT_FALSE(player.isAtMachine());
+}
+
 }  // namespace
 }  // namespace pyxa
