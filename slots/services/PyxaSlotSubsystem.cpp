@@ -208,10 +208,15 @@ void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& game) {
     if (game.TotalWinTier >= SlotWinTier::Mega) track(ChallengeType::Mega_win_count, 1);
 }
 
+// Held down it plays on by itself, and waits for what auto spin waits for, such as the news of a new level. These come
+// in the moment after a game.
 void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
+    const bool isHeld = std::exchange(_isSpaceBarDown, args.IsDown);
     const ISlotGame* game = _isEntered ? _currentSlotGame : nullptr;
     if (!args.IsDown || !game || game->isInteractionLocked() || game->isPlayingBonusGame()) return;
     if (isMachineCovered() || (_uiManager && _uiManager->isAnyGameDialogsActive())) return;
+    const bool wasIdle = std::exchange(_wasIdle, game->isIdle());
+    if (isHeld && game->isIdle() && (!wasIdle || _autospinLockers > 0)) return;
     if (game->isPlaying() || game->isIdle() || game->isWin()) _currentSlotGame->play();
 }
 

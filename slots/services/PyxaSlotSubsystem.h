@@ -117,6 +117,8 @@ private:
     int _autospinLockers = 0;
     bool _isAutospinCanceled = false;
     bool _isPlayerAway = false;
+    bool _isSpaceBarDown = false;
+    bool _wasIdle = false;  // when the space bar was last heard
 };
 
 }  // namespace pyxa

@@ -215,6 +215,26 @@ TEST_F(Slots, TheSpaceBarPlaysOnceTheMachineIsOpen) {
     EXPECT_THAT(machine.calls, ElementsAre("play"));
 }
 
+TEST_F(Slots, AHeldSpaceBarWaitsForWhatAutoSpinWaitsFor) {
+    auto& spaceBar = get<SpaceBarSignal>();
+    get<SlotGameEnteredSignal>().dispatch({&machine});
+    get<ISlotServiceCommon>().incAutospinLocker();
+    spaceBar.dispatch({true});
+    EXPECT_THAT(machine.calls, ElementsAre("play")) << "whoever presses it wants to play";
+    spaceBar.dispatch({true});
+    EXPECT_THAT(machine.calls, ElementsAre("play"));
+    get<ISlotServiceCommon>().decAutospinLocker();
+    spaceBar.dispatch({true});
+    EXPECT_THAT(machine.calls, ElementsAre("play", "play"));
+    machine.isAtRest = false;
+    spaceBar.dispatch({true});
+    machine.isAtRest = true;
+    spaceBar.dispatch({true});
+    EXPECT_THAT(machine.calls, ElementsAre("play", "play")) << "what waits for the end of a game has its turn";
+    spaceBar.dispatch({true});
+    EXPECT_THAT(machine.calls, ElementsAre("play", "play", "play"));
+}
+
 // The way of finished games to the server, where it doesn't simply succeed.
 
 struct Locker {
