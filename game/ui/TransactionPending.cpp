@@ -19,14 +19,17 @@ void TransactionPending::onPurchase(const ShowTransactionPendingArgs& args) {
     } else if (_transactionPendingCount == 0) {
         if (const WidgetMonitor dialog = std::exchange(_dialog, {})) dialog->dismiss();
     } else if (!_dialog) {
-        _dialog = _uiManager->present(WidgetName::DialogTransactionPending, WidgetDisplayOptions::Additive)->result();
+        using enum WidgetDisplayOptions;
+        _dialog = _uiManager->present(WidgetName::DialogTransactionPending, Additive | Animated)->result();
     }
     if (args.Callback) args.Callback();  // a purchase never waits for a dialog that can't be shown
 }
 
 void registerTransactionPending(WidgetPrefabs& widgets) {
     const auto build = [](SceneObject& object) {
-        SceneObject& panel = Skin::addPanel(object.add<TransactionPendingWidget>(), "ONE MOMENT", {640, 380});
+        auto& pending = object.add<TransactionPendingWidget>();
+        pending.PauseBeforeShowing = 0.5F;  // most purchases are there by then
+        SceneObject& panel = Skin::addPanel(pending, "ONE MOMENT", {640, 380});
         auto& coin = Skin::addImage(panel, "symbol", {0, 30}, {120, 120}, {{"role", "coin"}, {"main", "#f0a818"}});
         coin.object().add<ClipPlayer>("turn: flip loop").startingClip = "turn";
         Skin::addText(panel, "Your purchase is on its way.", {0, -98}, {560, 50}, Skin::plain(28));

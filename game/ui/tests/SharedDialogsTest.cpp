@@ -188,8 +188,12 @@ TEST_F(SharedDialogs, ThePlayerWaitsForAllPurchases) {
     begin();
     begin();
     EXPECT_EQ(begun, 2);
+    app.seconds(0.4F);
+    const auto& canvas = app.shown<TransactionPendingWidget>()->canvasGroup();
+    EXPECT_TRUE(canvas.alpha == 0 && canvas.blocksInput);  // most are there by then
     signal.dispatch({});
     EXPECT_TRUE(isShown());
+    EXPECT_EQ(canvas.alpha, 1);
     look("pending");
     signal.dispatch({});
     begin();  // before the dialog has faded
