@@ -132,8 +132,10 @@ Routine WorldOpening::update() {
     co_await _commands->execute<SyncResourceAttributesWithServerCmd>(true);  // and what films bring
 }
 
+// Whoever has left during their last game finds the world open when they come back.
 Routine WorldOpening::celebrate() {
     using enum WidgetDisplayOptions;
+    co_await until([this] { return !_guards->isStarting(); });
     const auto takesTour = std::make_shared<bool>();
     const std::string& worldId = _opened.CurrentWorldID;
     const auto popup = _uiManager->present(

@@ -56,6 +56,7 @@ struct Interruption {
 //   }
 class Guards : public Injectable {
 public:
+    bool isStarting() const;               // the loading screen hides everything
     Guard lockScreen(bool isSeen = true);  // nothing can be pressed; if it takes a while, the player sees why
     Guard holdAutoSpin();                  // the machine starts no game by itself
     Guard holdPopups(std::string reason);  // offers and news wait
@@ -87,7 +88,6 @@ protected:
 
 private:
     void onMoved(const WorldNavigationMoveArgs&);
-    bool isStarting() const;
     bool isFree() const;
     bool isQuiet();
     const Interruption* nextInterruption() const;

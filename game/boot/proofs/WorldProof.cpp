@@ -137,6 +137,14 @@ TEST_F(WorldOfACasino, IsCelebratedOnceTheLastBonusIsCounted) {
     EXPECT_EQ(rewards.untilCounted(), 0) << "it covers their purse";
 }
 
+TEST_F(WorldOfACasino, IsNotCelebratedBehindTheLoadingScreen) {
+    Buyer(folder.path).game.get<WorldMapSubSystem>();
+    reachGoals();
+    Player player(folder.path);
+    player.waitUntil([&] { return player.sees<WorldOpenedWidget>() != nullptr; });
+    EXPECT_TRUE(player.isIn());
+}
+
 TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
     Buyer(folder.path).game.get<WorldMapSubSystem>();
     reachGoals();
