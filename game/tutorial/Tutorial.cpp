@@ -115,7 +115,7 @@ Routine Tutorial::showRoad() {
                            "higher rewards.",
                    .Pause = 4}});
     _knowsRoad = true;
-    co_await _map->lookAt(first, hurry);
+    co_await hurryTo(first);
     asOneDay.release();
     co_await say({{.Text = "Let's start your journey!",
                    .Hint = "Click " + WorldLook::of(first).spoken() + ".",
@@ -129,6 +129,12 @@ Routine Tutorial::showRoad() {
     _navigation->visit(first, machine);
 }
 
+// Whoever still clicks to hear more would open a world on the way, and Glim would point at what covers the map.
+Routine Tutorial::hurryTo(std::string world) {
+    const Guard screen = _guards->lockScreen(false);
+    co_await _map->lookAt(world, hurry);
+}
+
 // None once it is open, or where there is only one.
 std::string Tutorial::secondWorld() const {
     const WorldData* next = _worldMap->nextOpenedWorld();
@@ -138,7 +144,7 @@ std::string Tutorial::secondWorld() const {
 Routine Tutorial::showNextWorld() {
     if (const std::string world = secondWorld(); !world.empty()) {
         report("2", "started");
-        co_await _map->lookAt(world, hurry);
+        co_await hurryTo(world);
         co_await say({{.Text = "Ready to unlock " + WorldLook::of(world).spoken() + "?",
                        .Hint = "Click it to see how.",
                        .About = _map->worldPlace(world)}},

@@ -35,6 +35,7 @@ private:
     Routine showWelcomeBonus();
     Routine play();
     Routine showRoad();
+    Routine hurryTo(std::string world);
     std::string secondWorld() const;
     Routine showNextWorld();
     Routine explainGoals();

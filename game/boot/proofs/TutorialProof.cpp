@@ -185,6 +185,24 @@ TEST(Tutorial, GivesTheFirstCoinsOnceAlsoToWhoeverRunsAway) {
     EXPECT_FALSE(player.sees<WelcomeBonusWidget>());
 }
 
+// Their last click would open the world that is just passing by.
+TEST(Tutorial, OpensNothingToThoseWhoClickOnceTooOften) {
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    const Vec2 middle = player.run.stage.size * 0.5F;
+    player.follow();
+    player.runUntil([&] { return player.sees<HostWidget>() != nullptr; });
+    player.runUntil([&] {
+        player.run.click(middle);
+        return !player.sees<HostWidget>();
+    });
+    player.run.frames(30);
+    player.run.click(middle);
+    player.runUntil([&] { return player.next() != nullptr; });
+    EXPECT_TRUE(player.sees<HostWidget>());
+    EXPECT_FALSE(player.run.world.find("TargetPopup"));
+}
+
 TEST(Tutorial, GivesNoFirstCoinsToWhoeverMayHavePlayedWithThem) {
     const engine::TemporaryFolder folder;
     Newcomer player(folder.path, "pyxaslots://open?world=welcome_vegas");
