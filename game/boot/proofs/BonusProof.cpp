@@ -351,6 +351,19 @@ TEST_F(Bonuses, OpenAGiftOnceThePrizeBeforeItIsCounted) {
     EXPECT_EQ(player.game.get<Rewards>().untilCounted(), 0) << "it covers their purse";
 }
 
+TEST_F(Bonuses, CountTheHourBeforeTheWheelOfTheDay) {
+    Claimer player(newcomer());
+    player.enter();
+    player.run.click(*player.run.world.find("HOURLY"));
+    player.run.frames(30);
+    player.run.click(*player.run.world.find("DAILY"));
+    player.waitUntil([&] {
+        const auto* wheel = player.sees<WheelDialogWidget>();
+        return wheel && wheel->state() == WidgetState::Activated;
+    });
+    EXPECT_EQ(player.game.get<Rewards>().untilCounted(), 0) << "it covers their purse";
+}
+
 TEST_F(Bonuses, CelebrateTheJackpot) {
     casino.flags.insert("Jackpot");
     Claimer player(newcomer());
