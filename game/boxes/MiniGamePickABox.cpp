@@ -4,6 +4,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "engine/ui/Stage.h"
 #include "game/bonuses/ClaimFaults.h"
+#include "game/ui/Guards.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IGiftSubSystem.h"
 
@@ -98,7 +99,9 @@ std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MiniGamePickABox::open(std
     co_return prize;
 }
 
+// Its gift comes after the coins, and would cover a game that begins meanwhile.
 Routine MiniGamePickABox::pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> isExpected) {
+    const Guard machine = std::ranges::any_of(prize->Content, isGift) ? _guards->holdAutoSpin() : Guard();
     co_await until([&] { return prize->From || prize.use_count() == 1; });
     std::vector<Resource> flying;
     std::ranges::copy_if(prize->Content, std::back_inserter(flying),

@@ -9,6 +9,7 @@
 namespace pyxa {
 
 class ClaimFaults;
+class Guards;
 class IAnalyticsProvider;
 class IGiftSubSystem;
 class IServerAPIv2;
@@ -41,6 +42,7 @@ private:
     void report(const OpenBoxResponseData& box) const;
 
     Inject<ClaimFaults> _faults{this};
+    Inject<Guards> _guards{this};
     Inject<IGiftSubSystem> _gifts{this};
     Inject<IServerAPIv2> _api{this};
     Inject<Rewards> _rewards{this};

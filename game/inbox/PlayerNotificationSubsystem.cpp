@@ -94,8 +94,10 @@ Routine PlayerNotificationSubsystem::tell(Teller teller, InboxItem message) {
     teller(message);
 }
 
+// Its gift comes after the coins, and would cover a game that begins meanwhile.
 std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(InboxItem message, Vec2 from) {
     const auto isExpected = _rewards->expect();
+    const Guard machine = std::ranges::any_of(message.Resources, isGift) ? _guards->holdAutoSpin() : Guard();
     const auto reply = _api->postClaimInboxMessage(message.ID);
     co_await reply;
     if (reply->isError()) {  // the casino may have heard of it or not

@@ -1,5 +1,6 @@
 #include "app/api/IServerAPIv2.h"
 #include "engine/testing/ExpectErrors.h"
+#include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/boot/proofs/LoneCasino.h"
@@ -107,6 +108,10 @@ struct Challenges : testing::Test {
                 "'$.Goals.Items', json('[]'))");
     }
 
+    void give(const MiniChallengeResponseData& task) {
+        server::Database(folder.path + "/casino/players.db")
+            .run("UPDATE players SET document = json_set(document, '$.Challenge', json(?))", {engine::toJson(task)});
+    }
     void cutOff(Challenger& player, int frames) {
         casino.close();
         player.run.frames(frames);
@@ -149,15 +154,13 @@ TEST_F(Challenges, AreDoneByPlayingAndPaidOnce) {
 }
 
 TEST_F(Challenges, AreDoneOnceTheBonusThatTheyAskedForIsCounted) {
-    const MiniChallengeResponseData task{.ID = "bonus",
-                                         .Type = "hourly_bonus_count",
-                                         .Target = {1},
-                                         .EndTime = 9'000'000'000'000,
-                                         .BatchSize = 1,
-                                         .Status = "started",
-                                         .BatchGifts = {""}};
-    server::Database(folder.path + "/casino/players.db")
-        .run("UPDATE players SET document = json_set(document, '$.Challenge', json(?))", {engine::toJson(task)});
+    give({.ID = "bonus",
+          .Type = "hourly_bonus_count",
+          .Target = {1},
+          .EndTime = 9'000'000'000'000,
+          .BatchSize = 1,
+          .Status = "started",
+          .BatchGifts = {""}});
     Challenger player(folder.path);
     player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
     player.claimBonus();
@@ -167,6 +170,34 @@ TEST_F(Challenges, AreDoneOnceTheBonusThatTheyAskedForIsCounted) {
     });
     EXPECT_TRUE(player.hasReward());
     EXPECT_EQ(player.get<Rewards>().untilCounted(), 0) << "it covers their purse";
+    player.game.end(player.run);
+}
+
+// The machine plays by itself. Whoever closes the dialog instead of pressing COLLECT gets the coins first.
+TEST_F(Challenges, LetTheirGiftsCoverNoGame) {
+    Random::seedRun(3);
+    give({.ID = "gift",
+          .Type = "spin_count",
+          .Target = {1},
+          .Reward = 70'000,
+          .EndTime = 9'000'000'000'000,
+          .BatchSize = 1,
+          .Status = "started",
+          .BatchGifts = {"minor_gift"}});
+    Challenger player(folder.path);
+    player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
+    player.enter("Machine162");
+    player.hold(*player.machine().frontPanel().object().find("Spin"));
+    player.runUntil([&] { return player.hasReward(); });
+    player.press(player.sees<MiniChallengeDialogWidget>()->Close);
+    EXPECT_TRUE(player.machine().isAutoPlay());
+    bool hasPlayed = false;
+    player.runUntil([&] {
+        hasPlayed |= player.machine().game()->isBusy();
+        const auto* gift = player.sees<GiftWidget>();
+        return gift && gift->state() == WidgetState::Activated;
+    });
+    EXPECT_FALSE(hasPlayed);
     player.game.end(player.run);
 }
 
