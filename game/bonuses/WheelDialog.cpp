@@ -108,6 +108,7 @@ void WheelDialogController::hang(const std::vector<std::string>& wedges) {
 }
 
 void WheelDialogController::onWidgetSeen(Widget&) {
+    widget().PauseBeforeShowing = 0;  // it opens and closes like any other
     if (!widgetData().Offer.empty()) playSound("offer");
 }
 
