@@ -109,8 +109,9 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
         if (isDecided) _answered.insert(link.RewardToken);
         if (reply->result().Success && reply->result().Data) co_await give(link, reply->result().Data->RewardResources);
     }
-    if (code == ResponseCodes::ErrorRewardClaimed)
-        co_await ask(*_uiManager, {.Message = "This bonus has already been claimed", .IgnoreOutsideClick = true});
+    if (code != ResponseCodes::ErrorRewardClaimed) co_return;
+    co_await seconds(_rewards->untilCounted());  // whoever double-clicks a link has just got it
+    co_await ask(*_uiManager, {.Message = "This bonus has already been claimed", .IgnoreOutsideClick = true});
 }
 
 // Gift bags open at once, one after the other.

@@ -2,6 +2,7 @@
 #include "game/boot/proofs/Buyer.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/navigation/Navigation.h"
+#include "game/ui/Rewards.h"
 
 namespace pyxa {
 namespace {
@@ -50,6 +51,21 @@ TEST(Links, ReachTheGameThatRuns) {
         return player.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 100'000;
     });
     player.expectBooked();
+}
+
+TEST(Links, CountTheirGiftBeforeADoubleClickIsAnswered) {
+    const engine::TemporaryFolder folder;
+    Buyer player(folder.path);
+    for (int click = 0; click < 2; click++)
+        EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?reward_link=a-coin-from-glim"));
+    for (const char* answer : {"100,000", "already"}) {
+        player.waitUntil([&] {
+            const auto* alert = player.sees<AlertWidget>();
+            return alert && alert->MessageText->text().find(answer) != std::string::npos;
+        });
+        EXPECT_EQ(player.game.get<Rewards>().untilCounted(), 0) << "it covers their purse";
+        player.press(player.sees<AlertWidget>()->PositiveButton);
+    }
 }
 
 TEST(Links, CallThePlayerBackToAGameThatBeginsAnewThen) {
