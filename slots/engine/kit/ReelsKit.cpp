@@ -86,7 +86,7 @@ void addShade(SceneObject& reel, Vec2 size) {
 Ref<Button> addGaffingButton(SceneObject& reel, std::string sign, float y) {
     SceneObject& object = addPart(reel, "Gaffing " + sign, {44, 36}, {0, y});
     object.setActive(false);
-    object.add<Canvas>(1000);
+    object.add<Canvas>(145);  // before the machine, behind all that it tells and asks
     object.add<Panel>().color = Color::hex(0x203050, 0.9F);
     object.add<Label>(sign, TextStyle{.size = 24});
     return object.add<Button>();

@@ -159,6 +159,19 @@ TEST_F(Tester, AnswerAGameAsTheyHaveSeenIt) {
     loader.leave();
 }
 
+// The arrows that step the reels lie behind it.
+TEST_F(Tester, PressAnyAnswerOfAQuestion) {
+    enter("Machine051");
+    loader.current()->playGaff("BONUS");
+    SceneObject& question = *loader.current()->object().find("Question");
+    for (int frame = 0; frame < 3600 && !question.activeInHierarchy(); frame++) run.frames(1);
+    run.frames(60);
+    run.click(question.getAllBelow<Button>().at(1)->object());
+    EXPECT_GT(finishGame(), 0);
+    EXPECT_EQ(loader.current()->game()->rules().game().size(), 6U) << "with five free spins";
+    loader.leave();
+}
+
 TEST_F(Tester, WritesChoicesThatNoButtonOffers) {
     enter("Machine133");
     const auto press = [&](std::string_view button) {
