@@ -167,7 +167,7 @@ public:
             dance(spin, i);
             game().Music->playTune(raised->Before[i]);
             game().count(inCoins(raised->Before[i], spin.Bet));
-            co_await game().pause(1.25);
+            co_await game().pause(raised->Before[i] < 10 ? 1.25 : 2);  // until a great tune's last chord has sounded
         }
         if (spin.HasNext && raised->After != raised->Before) co_await raise(spin, *raised);
     }
