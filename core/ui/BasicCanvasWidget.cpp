@@ -49,8 +49,9 @@ Routine BasicCanvasWidget::deactivate_co(bool animated) {
 Routine BasicCanvasWidget::animate_co(std::string clip, float alpha) {
     if (clip.empty()) co_return;
     const auto playing = _player->play(clip, false);
+    const float pace = alpha > 0 ? 2 : 1;  // who follows is there before it has gone
     for (const float before = _canvasGroup->alpha; !playing->isComplete; co_await nextFrame()) {
-        _canvasGroup->alpha = std::lerp(before, alpha, std::min(1.0F, 2 * playing->time / playing->length));
+        _canvasGroup->alpha = std::lerp(before, alpha, std::min(1.0F, pace * playing->time / playing->length));
     }
 }
 

@@ -29,8 +29,10 @@ void UILayer::present(Widget& widget, WidgetDisplayOptions displayMode) {
     if (has(displayMode, WidgetDisplayOptions::Additive)) {
         widget.activate(animated);
     } else if (has(displayMode, WidgetDisplayOptions::Queue)) {
+        const bool isNext =
+            std::ranges::all_of(_widgetsQueue, [](const auto& queued) { return queued.Shown->isDismissed(); });
         _widgetsQueue.push_back({widget, displayMode});
-        if (_widgetsQueue.size() == 1) widget.activate(animated);
+        if (isNext) widget.activate(animated);
     } else if (has(displayMode, WidgetDisplayOptions::Stack)) {
         _widgetsQueue.push_front({widget, displayMode});
         widget.activate(animated);
@@ -51,14 +53,17 @@ void UILayer::onWidgetThere(Widget& widget) {
     }
 }
 
-// The same while it fades. Whoever presses Escape twice doesn't mean to close that one, too.
+// The same while one fades: the next comes at once, and what was only covered is there again. Whoever presses Escape
+// twice doesn't mean to close that one, too.
 void UILayer::onWidgetLeaving(Widget& widget) {
     if (!widget.isDismissed() || _widgetsQueue.size() < 2 || _widgetsQueue.front().Shown != &widget) return;
-    Widget& hidden = *_widgetsQueue[1].Shown;
-    const bool isOver = has(_widgetsQueue.front().DisplayOptions, WidgetDisplayOptions::Stack);
-    if (!isOver || hidden.isDismissed()) return;
-    if (hidden.state() == WidgetState::Deactivated) hidden.activate(false);
-    hidden.object().getOrAdd<CanvasGroup>().interactable = false;
+    const auto [next, displayMode] = _widgetsQueue[1];
+    if (next->isDismissed()) return;
+    const bool wasCovered = has(_widgetsQueue.front().DisplayOptions, WidgetDisplayOptions::Stack);
+    if (next->state() == WidgetState::Deactivated) {
+        next->activate(!wasCovered && has(displayMode, WidgetDisplayOptions::Animated));
+    }
+    if (wasCovered) next->object().getOrAdd<CanvasGroup>().interactable = false;
 }
 
 void UILayer::onWidgetDismissed(Widget& widget) {

@@ -5,6 +5,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "engine/scene/World.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/Told.h"
 
 namespace pyxa {
@@ -33,10 +34,14 @@ void PyxaUISubsystem::onUpdate() {
     if (next != _requests.end()) show(next);
 }
 
+// While one fades the next of its layer comes, or the player would see past both. What they are still to get flies into
+// their purse first.
 bool PyxaUISubsystem::mayCome(const UIPresentRequest& request) const {
     if (request.Operation->isDone()) return false;
+    const bool mayOverlap = !_rewards || _rewards->areAllThere();
     return has(request.DisplayMode, Stack) || std::ranges::none_of(_requests, [&](const UIPresentRequest& other) {
-               return other.Operation->isDone() && other.Layer == request.Layer && !has(other.DisplayMode, Additive);
+               return other.Operation->isDone() && other.Layer == request.Layer && !has(other.DisplayMode, Additive) &&
+                      !(mayOverlap && other.Operation->result()->isDismissed());
            });
 }
 

@@ -10,6 +10,7 @@
 namespace pyxa {
 
 class IAnalyticsProvider;
+class Rewards;
 
 class PyxaUISubsystem : public Service, public IPyxaUIManager {
 public:
@@ -40,6 +41,7 @@ private:
     Inject<WidgetPrefabs> _prefabs{this};
     Inject<BaseGameUIWidgetErrorSignal> _baseGameUIWidgetErrorSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<Rewards> _rewards{this, InjectionObligationType::Optional};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this, InjectionObligationType::Optional};
     Requests _requests;  // those that wait and those that are open
 };

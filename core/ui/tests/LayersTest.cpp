@@ -59,6 +59,12 @@ TEST_F(Layers, QueuedWidgetsComeOneAfterAnother) {
     EXPECT_FALSE(coming->object().get<CanvasGroup>()->interactable) << "a second press would close it, unseen";
     game.run.frames(60);
     EXPECT_TRUE(isShown(coming) && coming->object().get<CanvasGroup>()->interactable);
+
+    const auto next = present(Queue | Animated);
+    coming->dismiss();
+    const auto last = present(Queue | Animated);
+    EXPECT_TRUE(coming && next->isInLockingState()) << "the player sees past both";
+    EXPECT_FALSE(last->isInLockingState());
 }
 
 TEST_F(Layers, AStackedWidgetHidesTheOneBelowUntilItGoes) {
