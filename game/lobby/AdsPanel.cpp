@@ -82,9 +82,11 @@ void AdsPanel::addPoster(const BannerData& banner) {
     addMachineFace(*_painter, Skin::addObject(face, "Window", {0, 62}, {196, 186}), machine);
 }
 
+// While one gives way to the next, players mean the one that they still see.
 void AdsPanel::press(Button&) {
-    const Ad& ad = _ads[_shown];
-    if (ad.isDue()) ad.open();
+    const auto isSeen = [](const Ad& ad) { return ad.face->get<CanvasGroup>()->alpha; };
+    const auto ad = std::ranges::max_element(_ads, {}, isSeen);
+    if (ad->isDue()) ad->open();
 }
 
 // What is no longer true goes at once.
@@ -109,7 +111,6 @@ void AdsPanel::show(std::string_view title) {
 }
 
 void AdsPanel::show(std::size_t ad) {
-    _shown = ad;
     for (std::size_t i = 0; i < _ads.size(); i++) {
         auto& group = *_ads[i].face->get<CanvasGroup>();
         const float from = group.alpha, to = i == ad ? 1 : 0;

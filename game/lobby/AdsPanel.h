@@ -61,7 +61,6 @@ private:
     Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
 
     std::vector<Ad> _ads;
-    std::size_t _shown = 0;
 };
 
 }  // namespace pyxa

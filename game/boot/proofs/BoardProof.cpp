@@ -17,7 +17,10 @@ TEST(Board, TellsWhatIsThereForThePlayer) {
     auto& world = dynamic_cast<WorldScreen&>(*journey.get<Navigation>().current());
     world.machines().turnTo(0);
     journey.look("board-letters");
-    journey.run.click(*journey.run.world.find("welcome_vegas_board")->find("Face"));
+    const SceneObject& letters = *journey.run.world.find("welcome_vegas_board")->find("Face");
+    journey.runUntil([&] { return letters.get<CanvasGroup>()->alpha == 1; });
+    journey.runUntil([&] { return letters.get<CanvasGroup>()->alpha < 1; });  // the next one comes
+    journey.run.click(letters);
     const auto* ui = journey.run.world.find("UI");
     journey.runUntil([&] { return ui->getBelow<InboxWidget>() != nullptr; });
     journey.run.frames(60);
