@@ -95,6 +95,11 @@ void HttpNetworkService::breakRequest(NetworkOperation& request) {
     request._routine.stop();
 }
 
+void HttpNetworkService::forceVerifyConnection() {
+    _isForcedVerifying = true;
+    if (!connected()) _verifier->setStatus(PendingVerification);
+}
+
 void HttpNetworkService::forceConnectionLostSignal() {
     setStatus(Offline);
 }

@@ -18,7 +18,7 @@ public:
     void breakRequest(NetworkOperation& request) override;
     std::string keyOf(const std::string& url) const override { return isThisComputer(url) ? _key : ""; }
     bool connected() const override { return _lastStatus == InetVerifierStatus::NetVerified; }
-    void forceVerifyConnection() override { _isForcedVerifying = true; }
+    void forceVerifyConnection() override;
     void forceConnectionLostSignal() override;
 
     void onUpdate() override;

@@ -22,7 +22,7 @@ public:
     virtual std::string keyOf(const std::string& url) const = 0;  // for whoever sends something there by another way
 
     virtual bool connected() const = 0;
-    virtual void forceVerifyConnection() = 0;  // signals what is found next, even if nothing has changed
+    virtual void forceVerifyConnection() = 0;  // looks again, and signals what it finds even if nothing has changed
     virtual void forceConnectionLostSignal() = 0;
 };
 

@@ -7,6 +7,7 @@
 
 #include "core/logging/LogMan.h"
 #include "engine/base/Random.h"
+#include "engine/scene/World.h"
 
 namespace pyxa {
 namespace {
@@ -71,7 +72,8 @@ Routine InetVerifier::netActivity_co() {
     setStatus(networks.empty() ? Offline : PendingVerification);
     for (;;) {
         if (_status == Error || _status == Mismatch) {
-            co_await realSeconds(retryTime);
+            const double next = world().time().unscaledNow + retryTime;  // unless somebody asks for it earlier
+            co_await until([=, this] { return _status == PendingVerification || world().time().unscaledNow > next; });
             setStatus(PendingVerification);
         }
         if (std::string now = reachability(); now != networks) {

@@ -221,7 +221,10 @@ TEST_F(Network, TellsWhenTheConnectionIsLostAndFoundAgain) {
     runUntil([this] { return !signals.empty(); });
     EXPECT_THAT(signals, ElementsAre("lost"));
     checkStatus = 204;
-    connect();
+    network.forceVerifyConnection();  // by whoever has heard that it is back
+    runUntil([this] { return network.connected(); });
+    EXPECT_THAT(signals, ElementsAre("lost", "restored"));
+    signals.clear();
 
     network.forceConnectionLostSignal();
     EXPECT_FALSE(network.connected());
