@@ -19,6 +19,7 @@ namespace pyxa {
 Routine WheelPlace::awaitPress(WheelController& wheel) {
     constexpr double patience = 4;                                              // seconds
     Wheel->object().getOrAdd<Button>().clicked.add<&WheelPlace::press>(*this);  // also for one within it
+    world().input.add<&WheelPlace::onInput>(*this);
     _isPressed = false;
     wheel.hub ? wheel.ask() : Hint->setActive(true);
     const double due = world().time().now + patience;
@@ -28,6 +29,11 @@ Routine WheelPlace::awaitPress(WheelController& wheel) {
     wheel.tell("");
     co_await world().tweens().move(*wheel.hub, {0, -9, 0}, 0.07F);
     world().tweens().move(*wheel.hub, {0, 0, 0}, 0.2F).ease(Ease::OutBack);
+}
+
+// Whoever plays by the space bar presses it so, too.
+void WheelPlace::onInput(const InputEvent& event) {
+    if (event.kind == InputEvent::Kind::KeyDown && event.text == "Space") _isPressed = true;
 }
 
 // Each pin is heard as it passes, and the last two seconds hold their breath.

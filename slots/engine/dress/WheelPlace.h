@@ -1,6 +1,7 @@
 #pragma once
 #include "core/audio/AudioHandler.h"
 #include "core/ui/WheelController.h"
+#include "engine/base/InputEvent.h"
 #include "engine/base/Sound.h"
 #include "engine/ui/Label.h"
 #include "slots/engine/dress/OverheadPlace.h"
@@ -29,6 +30,7 @@ public:
 
 private:
     void press(Button&) { _isPressed = true; }
+    void onInput(const InputEvent& event);
     void tick() { _game->play("wheel_tick"); }
 
     bool _isPressed = false;

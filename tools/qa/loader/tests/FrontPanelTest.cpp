@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/dress/WheelPlace.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace pyxa {
@@ -212,6 +213,19 @@ TEST_F(PressedMachine, EndsAutoSpinAlsoWhileAVillageIsReached) {
     EXPECT_FALSE(loader.current()->isAutoPlay());
     run.frames(60 * 30);
     EXPECT_EQ(games(), 1);
+}
+
+// It turns by itself, too, but only after four seconds.
+TEST_F(PressedMachine, TurnsItsWheelForTheSpaceBar) {
+    enter("Machine026");
+    loader.current()->playGaff("WHEEL");
+    const WheelPlace& place = *loader.current()->object().find("WheelPlace")->get<WheelPlace>();
+    for (int frame = 0; frame < 60 * 20 && !place.isSeen(); frame++) run.frames(1);
+    ASSERT_TRUE(place.isSeen());
+    for (int frame = 0; frame < 60 * 3; frame++)
+        run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    EXPECT_EQ(place.Wheel->mode, WheelController::Mode::Turning);
+    EXPECT_GT(finishGame(), 0);
 }
 
 // Free spins wait for a press, also in auto spin. Nobody can stop the first one, which burns for four seconds.
