@@ -337,6 +337,7 @@ private:
         _button = Skin::addObject(game().object(), "Harvest", {middle.x, middle.y - 120}, {});
         _button->add<Canvas>(70);
         Skin::addButton(*_button, "SPIN", {}).object().getOrAdd<Button>().clicked.add<&CoinFieldsShow::spin>(*this);
+        world().input.add<&CoinFieldsShow::onInput>(*this);
         _isPressed = false;
         const double end = world().time().now + patience;
         co_await until([=, this] { return _isPressed || world().time().now > end; });
@@ -344,6 +345,9 @@ private:
     }
 
     void spin(Button&) { _isPressed = true; }
+    void onInput(const InputEvent& event) {
+        if (event.kind == InputEvent::Kind::KeyDown && event.text == "Space") _isPressed = true;
+    }
 
     void write(const FieldsGrown::Field& field, const std::vector<Symbol>& coins) {
         const auto& cells = game().reels().ReelControllers;
