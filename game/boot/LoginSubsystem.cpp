@@ -170,10 +170,13 @@ Routine LoginSubsystem::endBatch() {
     _commands->execute<EndBatchRequestsCmd>(true);
 }
 
-// However slow the casino is, or silent, the player learns of it and may begin anew.
+// Where the casino is silent, or very slow, the player learns of it and may begin anew. As long as it goes on, they see
+// that it does.
 Routine LoginSubsystem::watchStart() {
     const auto step = [this] { return _loadingMonitor->getCurrentLoadingStep(); };
+    auto last = step();
     for (float waited = 0; waited < patience && step() != GameCodes::Complete; co_await nextFrame()) {
+        if (std::exchange(last, step()) != step()) waited = 0;
         const bool isPlayerAsked = _loadingMonitor->IsPlayerAsked || _isConnectionLost;
         if (!isPlayerAsked) waited += world().time().unscaledDelta;
     }
