@@ -13,8 +13,8 @@
 #include "game/lobby/WorldParts.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/Guards.h"
+#include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
-#include "game/ui/WidgetName.h"
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
@@ -314,12 +314,20 @@ Routine WorldsNavigationController::showGoals(Ref<MachineCell> cell, std::string
     const Guard screen = _guards->lockScreen(false);
     playSound("lock_shake");
     co_await cell->rattle();
-    tellGoals(worldId);
+    start(tellGoals(worldId));
 }
 
-void WorldsNavigationController::tellGoals(const std::string& worldId) {
-    _showTargetPopupSignal->dispatch(
-        {.WorldId = worldId, .Trigger = "click_on_promotion_area", .Source = "Dynamic_popup"});
+// The list stays in sight behind them. Whoever presses Escape twice doesn't mean to close it, too.
+Routine WorldsNavigationController::tellGoals(std::string worldId) {
+    using enum WidgetDisplayOptions;
+    const auto goals = _uiManager->present(
+        WidgetName::TargetPopup, Additive | Animated | LockUI,
+        TargetPopupWidgetData{
+            .WorldId = std::move(worldId), .Trigger = "click_on_promotion_area", .Source = "Dynamic_popup"});
+    co_await goals;
+    widget().setInteractable(false);
+    co_await waitForWidgetDismissed(goals->result());
+    widget().setInteractable(true);
 }
 
 void WorldsNavigationController::onFree(Button&) {
@@ -359,7 +367,7 @@ void WorldsNavigationController::onMapInitialized() {
 
 void WorldsNavigationController::onVisit(Button& button) {
     const WorldData* world = _worldMap->getWorldData(button.object().name);
-    world->isOpen() ? enter(world->ID, "") : tellGoals(world->ID);
+    world->isOpen() ? enter(world->ID, "") : void(start(tellGoals(world->ID)));
 }
 
 void WorldsNavigationController::enter(std::string worldId, std::string slotId) {

@@ -12,12 +12,12 @@ class FavoritesSubsystem;
 struct GlobalBenefitsData;
 class Guards;
 class IAnalyticsProvider;
+class IPyxaUIManager;
 class IScalingProgressiveService;
 class ISlotServiceCommon;
 struct MapInitializedSignal;
 class Navigation;
 class Painter;
-struct ShowTargetPopupSignal;
 struct SlotData;
 struct UpdateFavoritesSignal;
 struct WorldData;
@@ -86,7 +86,7 @@ private:
     void onStop(Button& stop);
     void onChosen(MachineCell& cell);
     Routine showGoals(Ref<MachineCell> cell, std::string worldId);
-    void tellGoals(const std::string& worldId);
+    Routine tellGoals(std::string worldId);
     void onFree(Button&);
     void onMarked(MachineCell& cell);
     void onFavoritesChanged();
@@ -98,6 +98,7 @@ private:
     Inject<FavoritesSubsystem> _favorites{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
     Inject<IScalingProgressiveService> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<Navigation> _navigation{this};
@@ -105,7 +106,6 @@ private:
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
     Inject<MapInitializedSignal> _mapInitializedSignal{this};
-    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

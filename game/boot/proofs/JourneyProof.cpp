@@ -41,7 +41,9 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.run.frames(60);
         first.run.click(*list.find("Machine061"));
         first.runUntil([&] { return first.run.world.find("GOT IT") != nullptr; });  // its lock is tried before
+        first.run.frames(60);
         first.look("4-locked");
+        EXPECT_EQ(list.get<CanvasGroup>()->alpha, 1) << "the map comes up behind the goals";
         first.click("GOT IT");
         first.run.frames(60);
         first.click("close");
