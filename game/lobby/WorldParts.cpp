@@ -99,7 +99,7 @@ void addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, fl
     SceneObject& meter = Skin::addImage(row, "meter", {-24, -14}, {width - 60, 28}, {{"main", "#4a1c9a"}}).object();
     const Vec2 inside{width - 72, 17};
     Image& bar = Skin::addImage(meter, "bar", {0, 1}, inside, {{"main", goal.isComplete() ? "#20c040" : "#2a8cf0"}});
-    bar.fill = std::max(0.0F, goal.progress() / 100);
+    bar.fill = std::max(0.0F, goal.reached() / 100);
     if (!goal.isComplete()) return;
     SceneObject& check = Skin::addImage(row, "button", {width / 2 - 22, 2}, {40, 43}, {{"main", Skin::GREEN}}).object();
     Skin::addImage(check, "icon", {0, 2}, {21, 21}, {{"role", "check"}});

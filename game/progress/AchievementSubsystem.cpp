@@ -15,18 +15,23 @@ ILog& logger() {
     return log;
 }
 
-// Neither a level nor an unfinished run of wins is worth a part of the way.
+// What can't be half done.
 bool isDiscrete(AchievementID id) {
     using enum AchievementID;
-    return id == level || id == vip_level || id == fb_connect || id == consecutive_wins;
+    return id == level || id == vip_level || id == fb_connect;
 }
 
 }  // namespace
 
-float WorldAchievementModel::progress() const {
+float WorldAchievementModel::reached() const {
     if (isComplete()) return 100;
     if (isDiscrete(ID)) return 0;
     return static_cast<float>(CurrentValue) * 100 / static_cast<float>(TargetValue);
+}
+
+// The next game may end a run of wins.
+float WorldAchievementModel::progress() const {
+    return ID == AchievementID::consecutive_wins && !isComplete() ? 0 : reached();
 }
 
 std::string WorldAchievementModel::getAchievementText() const {

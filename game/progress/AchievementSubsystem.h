@@ -21,7 +21,8 @@ struct WorldAchievementModel {
     std::int64_t CurrentValue = 0;
 
     bool isComplete() const { return CurrentValue >= TargetValue; }
-    float progress() const;  // in percent; what can't be half done jumps from 0 to 100
+    float reached() const;   // in percent; what can't be half done jumps from 0 to 100
+    float progress() const;  // the same, as far as it is worth a part of the way to the next world
     std::string getAchievementText() const;
 };
 

@@ -208,17 +208,18 @@ TEST_F(Worlds, TheNextStartFindsThePlayerWhereTheyWere) {
 TEST(WorldGoals, TellTheirProgress) {
     struct Case {
         WorldAchievementModel goal;
-        float progress;
+        float reached, progress;
         std::string text;
     };
     const Case cases[] = {
-        {{AchievementID::spins, 50, 20}, 40, "Complete 50 Spins"},
-        {{AchievementID::level, 3, 2}, 0, "Reach Level 3"},
-        {{AchievementID::level, 3, 3}, 100, "Reach Level 3"},
-        {{AchievementID::consecutive_wins, 4, 3}, 0, "Win 4 Times in a Row"},
-        {{AchievementID::vip_level, 2, 0}, 0, "Reach Emerald VIP Level "},
-        {{AchievementID::total_bets, 10'000'000, 10'000'000}, 100, "Bet Total of 10,000,000 Credits"}};
+        {{AchievementID::spins, 50, 20}, 40, 40, "Complete 50 Spins"},
+        {{AchievementID::level, 3, 2}, 0, 0, "Reach Level 3"},
+        {{AchievementID::level, 3, 3}, 100, 100, "Reach Level 3"},
+        {{AchievementID::consecutive_wins, 4, 3}, 75, 0, "Win 4 Times in a Row"},
+        {{AchievementID::vip_level, 2, 0}, 0, 0, "Reach Emerald VIP Level "},
+        {{AchievementID::total_bets, 10'000'000, 10'000'000}, 100, 100, "Bet Total of 10,000,000 Credits"}};
     for (const Case& each : cases) {
+        EXPECT_FLOAT_EQ(each.goal.reached(), each.reached) << each.text;
         EXPECT_FLOAT_EQ(each.goal.progress(), each.progress) << each.text;
         EXPECT_EQ(each.goal.getAchievementText(), each.text);
     }
