@@ -247,6 +247,7 @@ Routine BingoWidgetController::end() {
         co_await seconds(1);
     }
     co_await dealNext();
+    const PicturePtr hall = drawHall();  // of the next card: while it isn't there, the lobby would shine through
     playSound(isWon ? "bingo_card_up" : "bingo_card_down");
     co_await run(cardLeaves, [&card, isWon](float t) {
         const Vec2 place = isWon ? cardPlace + Vec2{0, 760} * eased(Ease::InBack, t)
@@ -254,6 +255,7 @@ Routine BingoWidgetController::end() {
         card.place.position = {place.x, place.y, 0};
         if (!isWon) card.place.scale = Vec3{1, 1, 1} * std::lerp(1.0F, 0.1F, t);
     });
+    co_await until([hall] { return hall->isThere(); });
 }
 
 Routine BingoWidgetController::celebrate() {
@@ -296,12 +298,15 @@ Routine BingoWidgetController::run(float seconds, std::function<void(float)> sho
     }
 }
 
+PicturePtr BingoWidgetController::drawHall() const {
+    const CardLook& look = CardLook::of(_bingo->currentGame().Level);
+    return drawPicture("bingo/hall", {1280, 720},
+                       {{"light", look.hall}, {"main", look.walls}, {"low", look.corners}, {"dark", look.night}});
+}
+
 void BingoWidgetController::showHall() {
     const BingoGameResponseData& game = _bingo->currentGame();
-    const CardLook& look = CardLook::of(game.Level);
-    widget().Hall->setPicture(
-        drawPicture("bingo/hall", {1280, 720},
-                    {{"light", look.hall}, {"main", look.walls}, {"low", look.corners}, {"dark", look.night}}));
+    widget().Hall->setPicture(drawHall());
     const auto drawn = static_cast<std::ptrdiff_t>(game.Step);
     widget().BallMachine->fill({game.BallsSequence.begin(), game.BallsSequence.begin() + drawn});
     showPrize();

@@ -53,6 +53,7 @@ private:
     Routine dealNext();
     Routine run(float seconds, std::function<void(float)> show);
     SceneObject& addFlyingBall(std::int32_t ball);
+    PicturePtr drawHall() const;
     void showHall();
     void showPrize();
     void showPatterns();

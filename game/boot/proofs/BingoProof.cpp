@@ -204,7 +204,10 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     }
     player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
     player.press(player.sees<GiftWidget>()->TapArea);
-    player.waitUntil(isOpen);
+    player.waitUntil([&] {
+        EXPECT_TRUE(player.sees<BingoWidget>()->Hall->picture->isThere()) << "The lobby shines through the hall";
+        return isOpen();
+    });
     player.look("2-next");
     EXPECT_EQ(player.bingo.currentGame().Level, 2);
 
