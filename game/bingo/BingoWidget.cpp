@@ -93,7 +93,11 @@ Routine BingoWidgetController::play() {
     for (;;) {
         co_await deal();
         co_await until([greeting] { return !greeting.isRunning(); });
-        if (_tutorial->isNeeded()) co_await _tutorial->teach(widget());
+        if (_tutorial->isNeeded()) {
+            widget().InfoButton->setInteractable(false);  // Glim would speak on before the rules
+            co_await _tutorial->teach(widget());
+            widget().InfoButton->setInteractable(true);
+        }
         countBalls();
         if (_bingo->isInProgress() && _bingo->currentGame().Step > 0) missBalls();
         co_await drawBalls();

@@ -260,6 +260,8 @@ TEST_F(Bingo, IsExplainedOnce) {
                 player.press(rules->NextButton);
             } else if (const auto* balls = player.sees<AlertWidget>()) {
                 player.press(balls->PositiveButton);
+                player.press(player.sees<BingoWidget>()->InfoButton);  // while they fly
+                EXPECT_FALSE(player.sees<BingoInfoWidget>()) << "Glim is about to speak";
             } else if (const auto* letters = player.sees<InboxWidget>()) {
                 player.press(letters->Close);
             }
