@@ -76,7 +76,7 @@ Routine HostController::tell() {
     const std::vector<HostLine>& lines = widgetData().Lines;
     for (;; _line++, _screen = nullptr) {
         const HostLine& line = lines[_line];
-        light(find(line.About));
+        co_await light(find(line.About));
         stand();
         if (line.Begun) line.Begun();
         co_await say(line);
@@ -102,24 +102,30 @@ const SceneObject* HostController::find(const Ref<SceneObject>& about) {
     return about.get();
 }
 
-void HostController::light(const SceneObject* about) {
+// The old dusk stays until the new one is there, or all would be bright for a moment.
+Routine HostController::light(const SceneObject* about) {
     Image& dusk = *widget().Dusk;
     dusk.object().place.size = object().rectSize();
     const Vec2 size = dusk.object().rectSize();
-    dusk.color.a = about ? 1 : 0.4F;
+    const float alpha = about ? 1 : 0.4F;
+    SvgValues gap;
     _place = _seen = {};
-    if (!about) return dusk.setPicture(drawPicture("host/dusk", size));
-    const Stage& stage = Stage::current();
-    _seen = stage.areaOf(*about);
-    const Vec2 low = stage.toObject(object(), {_seen.x, _seen.y});
-    const Vec2 high = stage.toObject(object(), {_seen.x + _seen.width, _seen.y + _seen.height});
-    _place = {low.x, low.y, high.x - low.x, high.y - low.y};
-    const Vec2 center = _place.center();
-    dusk.setPicture(drawPicture("host/dusk", size,
-                                {{"x", std::to_string(size.x / 2 + center.x)},
-                                 {"y", std::to_string(size.y / 2 - center.y)},
-                                 {"wide", std::to_string(_place.width * 0.75F + 30)},
-                                 {"high", std::to_string(_place.height * 0.75F + 30)}}));
+    if (about) {
+        const Stage& stage = Stage::current();
+        _seen = stage.areaOf(*about);
+        const Vec2 low = stage.toObject(object(), {_seen.x, _seen.y});
+        const Vec2 high = stage.toObject(object(), {_seen.x + _seen.width, _seen.y + _seen.height});
+        _place = {low.x, low.y, high.x - low.x, high.y - low.y};
+        const Vec2 center = _place.center();
+        gap = {{"x", std::to_string(size.x / 2 + center.x)},
+               {"y", std::to_string(size.y / 2 - center.y)},
+               {"wide", std::to_string(_place.width * 0.75F + 30)},
+               {"high", std::to_string(_place.height * 0.75F + 30)}};
+    }
+    const PicturePtr next = drawPicture("host/dusk", size, gap);
+    co_await until([next] { return next->isThere(); });
+    dusk.setPicture(next);
+    dusk.color.a = alpha;
 }
 
 // Beside what it is about, on the side where there is more room.

@@ -44,7 +44,7 @@ private:
     void onWidgetSeen(Widget&) override { _telling = start(tell()); }
     Routine tell();
     const SceneObject* find(const Ref<SceneObject>& about);
-    void light(const SceneObject* about);
+    Routine light(const SceneObject* about);
     void stand();
     Routine say(HostLine line);
     float roomForWords() const;

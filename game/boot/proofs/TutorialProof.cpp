@@ -67,6 +67,8 @@ struct Newcomer : Journey {
                 EXPECT_EQ(purse->getBelow<Label>()->text(), StringUtil::getPriceFormat(credits())) << "It is covered";
                 EXPECT_FALSE(ui.getBelow<GiftWidget>()) << "Glim speaks behind it";
             }
+            if (const auto* host = sees<HostWidget>())
+                EXPECT_TRUE(host->Dusk->picture->isThere()) << "All is bright for a moment";
             return next() || hasHeardAll();
         });
         look("step" + std::to_string(_steps++));
