@@ -110,10 +110,15 @@ Routine Tutorial::showRoad() {
     co_await welcome;
     co_await waitForWidgetDismissed(welcome->result());
 
-    _map->lookAt(first, tour).ease(Ease::InOutSine);
+    const auto travel = [this, first, last = worlds.back().ID] {  // anew in a window of another shape
+        if (!_map) return;
+        _map->lookAt(last, 0).complete();
+        _map->lookAt(first, tour).ease(Ease::InOutSine);
+    };
     co_await say({{.Text = "Each Sight is a journey to a unique classic slots selection, exclusive features, and "
                            "higher rewards.",
-                   .Pause = 4}});
+                   .Pause = 4,
+                   .Begun = travel}});
     _knowsRoad = true;
     co_await hurryTo(first);
     asOneDay.release();

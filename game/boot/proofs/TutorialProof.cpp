@@ -174,6 +174,17 @@ TEST(Tutorial, GoesOnWhereverTheGameHasEnded) {
     Newcomer(folder.path).expectFree();
 }
 
+// Many fill their screen first, which may be higher than the window was.
+TEST(Tutorial, TravelsTheRoadInAnyWindow) {
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    player.runUntil([&] { return player.next() != nullptr; });
+    player.run.stage.reshape({1280, 800});
+    player.follow();
+    player.runUntil([&] { return player.sees<HostWidget>() != nullptr; });
+    EXPECT_TRUE(player.run.world.find("Earlier")->active()) << "They are at its beginning already";
+}
+
 // Between the dialogs the whole lobby is open to them.
 TEST(Tutorial, GivesTheFirstCoinsOnceAlsoToWhoeverRunsAway) {
     const engine::TemporaryFolder folder;
