@@ -85,6 +85,7 @@ Routine Tutorial::play() {
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     _map = dynamic_cast<MapScreen*>(_navigation->current());
     if (!_map) co_return;  // the player has not waited, and is on the way to somewhere else
+    if (!isQuiet()) co_await untilQuiet();  // they have claimed a bonus, and come to the map before its coins
     if (!_firstSteps->hasSeen(FirstSteps::ROAD)) {
         co_await showRoad();
         co_return;  // which has led to a machine
@@ -103,7 +104,8 @@ Routine Tutorial::showRoad() {
     _map->lookAt(worlds.back().ID, 0);
     if (isNewcomer()) {
         co_await showWelcomeBonus();
-        co_await seconds(untilCounted);
+        co_await seconds(untilCounted - breath);
+        co_await untilQuiet();  // they may have claimed a bonus meanwhile
     }
     report("1", "started");
     const auto welcome = _uiManager->present(WidgetName::FTUEWelcomeVegasPopup, Queue | Animated);
@@ -209,12 +211,20 @@ Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
     if (!bonus.isNew()) co_return;
     co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.place()}}, true);
     co_await bonus.claim();
-    // They read which goal it was. It may have opened a world, and that brings a gift.
+    co_await untilQuiet();
+}
+
+// They read which goal it was. It may have opened a world, and that brings a gift.
+Routine Tutorial::untilQuiet() {
     for (float quiet = 0; quiet < breath; quiet += world().time().delta) {
         co_await nextFrame();
-        const bool isCounted = _rewards->areAllThere() && _rewards->untilCounted() == 0;
-        if (!isCounted || _layers->isAnyGameDialogsActive() || Told::isAny(world())) quiet = 0;
+        if (!isQuiet()) quiet = 0;
     }
+}
+
+bool Tutorial::isQuiet() const {
+    const bool isCounted = _rewards->areAllThere() && _rewards->untilCounted() == 0;
+    return isCounted && !_layers->isAnyGameDialogsActive() && !Told::isAny(world());
 }
 
 std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {

@@ -41,6 +41,8 @@ private:
     Routine explainGoals();
     Routine showBonuses();
     Routine showBonus(ClaimBonus& bonus, std::string text);
+    Routine untilQuiet();
+    bool isQuiet() const;
     std::shared_ptr<Operation<bool>> say(std::vector<HostLine> lines, bool isPressAwaited = false);
     void report(const std::string& step, const char* moment) const;
     void skip();

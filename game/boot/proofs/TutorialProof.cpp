@@ -185,6 +185,21 @@ TEST(Tutorial, TravelsTheRoadInAnyWindow) {
     EXPECT_TRUE(player.run.world.find("Earlier")->active()) << "They are at its beginning already";
 }
 
+// Also those of a bonus that is claimed right before the player is welcomed, or comes back to the map.
+TEST(Tutorial, LetsCoinsComeFirst) {
+    for (const auto place : {NavigationState::Map, NavigationState::World}) {
+        const engine::TemporaryFolder folder;
+        Newcomer player(folder.path);
+        player.follow();
+        while (!player.isAt(place) && !HasFailure()) player.follow();
+        player.run.frames(60);
+        player.click("HOURLY");
+        if (SceneObject* back = player.next()) player.run.click(*back);
+        player.follow();
+        EXPECT_GT(player.get<HourlyBonus>().secondsLeft(), 0);
+    }
+}
+
 // Between the dialogs the whole lobby is open to them.
 TEST(Tutorial, GivesTheFirstCoinsOnceAlsoToWhoeverRunsAway) {
     const engine::TemporaryFolder folder;
