@@ -21,7 +21,7 @@ constexpr float returnTime = 1;
 constexpr float together = 0.03F;  // seconds
 
 // These only answer the player, and give way to whatever else begins in the same frame; the first ones to the later.
-constexpr std::string_view answers[] = {"button_click", "window_close", "window_open"};
+constexpr std::string_view answers[] = {"button_click", "silence", "window_close", "window_open"};
 
 // Whoever comes back hears how the tune of a place goes on. Those of features begin anew.
 bool isOfPlace(const AudioClip& tune) {

@@ -180,6 +180,12 @@ TEST_F(Audio, EveryButtonIsHeardUnlessItDoesSomethingAudible) {
     EXPECT_TRUE(!click && window);
     const AudioHandler world = audio.play("world_opened", false);
     EXPECT_TRUE(!window && world && !audio.play("window_open", false));
+
+    // The ground beside a window makes no sound, but the window that closes by it does.
+    seconds(1);
+    const AudioHandler press = audio.play("button_click", false), ground = audio.play("silence", false);
+    EXPECT_FALSE(press);
+    EXPECT_TRUE(audio.play("window_close", false));
 }
 
 TEST_F(Audio, PlacesGoOnWithTheirTuneAndFeaturesBeginAnew) {
