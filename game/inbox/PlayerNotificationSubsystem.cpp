@@ -117,7 +117,8 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(Inbo
     }
     track(message.typeEnum());
     report(message);
-    if (message.typeEnum() == InboxItemType::Tournament)  // whose celebration brings the coins itself
+    using enum InboxItemType;
+    if (message.typeEnum() == Tournament || message.typeEnum() == Progressive)  // whose celebration brings the coins
         std::erase_if(message.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
     co_await handOver(std::move(message), from);
     co_return Success{};

@@ -92,12 +92,12 @@ void WinDialogController::onSpaceBar(const SpaceBarSignalArgs&) {
     if (widget().IsSkippable) widget().handlePressDismissButton();
 }
 
-void TournamentWinDialogController::onWidgetSeen(Widget& widget) {
+void PrizeDialogController::onWidgetSeen(Widget& widget) {
     _isExpected = _rewards->expect();
     WinDialogController::onWidgetSeen(widget);
 }
 
-void TournamentWinDialogController::onWidgetDismissed(Widget& widget) {
+void PrizeDialogController::onWidgetDismissed(Widget& widget) {
     WinDialogController::onWidgetDismissed(widget);
     if (!widget.isDismissed())
         return;  // the game itself has ended; the next one asks the casino for the player's coins

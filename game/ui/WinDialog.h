@@ -63,8 +63,8 @@ private:
     std::optional<HushedMusic> _hush;
 };
 
-// The prize is the player's when it has flown from the dialog to their other coins.
-class TournamentWinDialogController : public WinDialogController {
+// A tournament's prize or a shared jackpot is the player's when it has flown from the dialog to their other coins.
+class PrizeDialogController : public WinDialogController {
     void onWidgetSeen(Widget& widget) override;
     void onWidgetDismissed(Widget& widget) override;
 

@@ -88,8 +88,8 @@ void build(SceneObject& dialog, const WinLook& look) {
 void registerWinDialogs(WidgetPrefabs& widgets) {
     for (const WinLook& look : looks) {
         const auto buildDialog = [&look](SceneObject& dialog) { build(dialog, look); };
-        if (look.name == WidgetName::DialogWinTournament) {
-            widgets.add<TournamentWinDialogController>(enumName(look.name), buildDialog);
+        if (look.name == WidgetName::DialogWinTournament || look.name == WidgetName::DialogWinProgressive) {
+            widgets.add<PrizeDialogController>(enumName(look.name), buildDialog);
         } else {
             widgets.add<WinDialogController>(enumName(look.name), buildDialog);
         }

@@ -138,8 +138,10 @@ TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
     app.seconds(2);
     EXPECT_EQ(dialog()->ReasonText->text(), "GOLD JACKPOT");
     EXPECT_EQ(app.slots.locks, 1);
+    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 0);
     app.seconds(10);
     EXPECT_EQ(app.slots.locks, 0);
+    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 2'500'000);
 
     app.get<WidgetPrefabs>().add<WidgetController<Widget>>("DialogWinProgressive", [](SceneObject&) {});
     ExpectErrors errors;
