@@ -297,7 +297,7 @@ Routine DynamicPopupSubsystem::sell(Offer offer, std::string package) {
     co_await _purchasing->buy(std::move(package), sale);
     if (_purchasing->purchasingIsCanceled()) _purchasing->reportOffer(sale, MonetizationOfferStates::rejected);
     if (!offer.PopUp->isGift()) co_return;
-    co_await until([this] { return isFree(); });
+    co_await until([this] { return isFree() && _rewards->untilCounted() == 0; });  // what was bought
     const auto turn = _guards->waitForTurn("A gift beside a deal");
     co_await turn;
     showAtOnce(offer);

@@ -14,6 +14,7 @@
 #include "game/store/StoreDialog.h"
 #include "game/store/Till.h"
 #include "game/store/TransactionComplete.h"
+#include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
 namespace pyxa {
@@ -222,6 +223,8 @@ TEST_F(Offers, KeepTheirGiftForThoseWhoBuyTheDealBesideIt) {
         guest.press(isBought ? till.BuyButton : till.CancelButton);
         if (isBought) guest.press(guest.waitFor<TransactionCompleteWidget>().CollectButton);
     }
+    guest.waitUntil([&] { return guest.sees<PopupWidget>(); });
+    EXPECT_EQ(guest.game.get<Rewards>().untilCounted(), 0) << "it covers their purse";
     guest.press(guest.waitFor<PopupWidget>().ActionButtons[0]);
     guest.waitFor<GiftWidget>();
 }
