@@ -39,6 +39,6 @@ MACHINE(Machine008, "Shoeshine Arrows") {
     tell("DOUBLE TRIPLE",
          "Stand for any symbol on the line and pay the win two or three times. Two of them multiply each other.");
     tell("BAR1U BAR1D",
-         "A bar with an arrow in full view above or below the line steps onto it, if the arrow points there.");
+         "A bar with an arrow above or below a blank on the line steps onto it, if the arrow points there.");
     returns(0.9251, 0xbe3b000f3e5b344f);
 }

@@ -39,7 +39,7 @@ MACHINE(Machine015, "Sweep's Long Ladder") {
     add(Nudges{.Symbols = "WILD5 WILD3 WILD2"});
     presets("LADDERS: 2 8 4 mega_win, SEVEN: 13 13 13 super_win, HAT: 7 11 7 big_win");
     tell("WILD2 WILD3 WILD5",
-         "Ladders stand for any symbol on the line and pay the win 2, 3 or 5 times. Two of them add up, and one in "
-         "full view above or below the line is pulled onto it.");
+         "Ladders stand for any symbol on the line and pay the win 2, 3 or 5 times. Two of them add up, and one above "
+         "or below a blank on the line is pulled onto it.");
     returns(0.9286, 0x33eb165e197dbf24);
 }

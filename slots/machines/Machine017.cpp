@@ -49,7 +49,7 @@ MACHINE(Machine017, "Bicycle Repair Five") {
                  .AddsTo = "Rack",
                  .Nudges = "0:21 4:5 6:5 8:9 10:9 12:13 14:13 20:21"});
     presets("WILD: 9 15 3 mega_win, NUDGES: 8 16 11 big_win, SEVEN: 3 5 17 super_win, BIKE: 19 3 9 super_win");
-    tell("WILD", "Stands for any symbol on the line. In full view above or below the line, it rolls into it.");
+    tell("WILD", "Stands for any symbol on the line. Above or below a blank on the line, it rolls into it.");
     tell("X10",
          "A number in the middle of the reel at the left multiplies your win. From bets of 5,000 on there are two such "
          "reels, and their numbers add up.");

@@ -37,7 +37,7 @@ MACHINE(Machine021, "Fishmonger's Hook") {
     add(Nudges{.Symbols = "WILD2X WILD"});
     presets("HOOKS: 2 4 2 mega_win, LOBSTER: 7 15 17 super_win, FISH: 15 7 9 big_win");
     tell("WILD WILD2X",
-         "Stand for any symbol on the line, and each golden hook doubles the win. A hook in full view above or "
-         "below the line is pulled onto it.");
+         "Stand for any symbol on the line, and each golden hook doubles the win. A hook above or below a blank on the "
+         "line is pulled onto it.");
     returns(0.9370, 0xff80e0555656e152);
 }

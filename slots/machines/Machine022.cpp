@@ -77,11 +77,11 @@ MACHINE(Machine022, "Water Tower Wilds") {
                    .Levels = "0:2 3:5 6:10 9:50 12:250"});
     presets("VALVE: 1 11 1, WILDS: 11 3 11 mega_win, SEVEN: 7 7 15 super_win");
     tell("WILD",
-         "Stands for any symbol on a line. In full view it fills the tower in free spins: 12 of them win 250 times "
-         "your bet.");
+         "Stands for any symbol on a line. In the middle of its reel, or next to a blank there, it fills the tower in "
+         "free spins: 12 of them win 250 times your bet.");
     tell("VALVE",
          "Stands for any symbol on a line. In the middle of its reel it opens 10 free spins if you win anything.");
-    tell("TAP", "A wild that only comes in free spins. Each one in full view pays the tower's prize once more.");
+    tell("TAP", "A wild that only comes in free spins. Each one that fills the tower pays its prize once more.");
     returns(0.9276, 0xc71dfbafba7a0a11);
 }
 

@@ -42,6 +42,8 @@ MACHINE(Machine026, "Street Organ Waltz") {
     add(Landings{.When = "any>=1 bonus"});
     presets("WHEEL: 9 1 19, MONKEY: 11 9 9 mega_win, SEVEN: 15 15 7 super_win, DRUM: 13 3 15 big_win");
     tell("MONKEY", "Stands for any symbol on the line but the crank.");
-    tell("bonus", "Three cranks in full view turn the wheel of the organ, which pays 25 to 1,000 times your bet.");
+    tell("bonus",
+         "Three cranks on the line or next to a blank on it turn the wheel of the organ, which pays 25 to 1,000 times "
+         "your bet.");
     returns(0.9336, 0xa563e9659f2412d8);
 }

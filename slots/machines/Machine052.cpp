@@ -52,8 +52,8 @@ MACHINE(Machine052, "Six Bells Belfry") {
         "19 mega_win, 7: 7 19 3 super_win, OWL: 3 15 13 super_win, ROPE: 13 1 5 big_win");
     tell("WILD WILDW", "The ringer stands for any symbol on the line.");
     tell("7W BAR3W BAR2W BAR1W",
-         "Three or more symbols in full view with a bell behind them ring as many bells beside the reels, whose prizes "
-         "are added up, in bets. The sixth one multiplies them.");
+         "Three or more symbols with a bell, on the line or next to a blank on it, ring as many bells beside the "
+         "reels, whose prizes are added up, in bets. The sixth one multiplies them.");
     returns(0.9273, 0x3f0843404aaff380);
     forOthers(1);
     reels(R"(

@@ -53,6 +53,6 @@ MACHINE(Machine059, "Open-Air Cinema") {
         "STAR: 19 21 9 super_win");
     tell("WILD_2X",
          "Stands for any symbol on the line but tickets, and doubles your win. Two of them pay it four times.");
-    tell("FG", "Three tickets in full view win 12 free spins, and in free spins 12 more.");
+    tell("FG", "Three tickets on the line or next to a blank on it win 12 free spins, and in free spins 12 more.");
     returns(0.9278, 0xb6ce36c5cd39d48a);
 }

@@ -76,8 +76,8 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     presets("HOOP: 3 5 10, 2 HOOPS: 3 5 10 then 3 5 10, HAT: 5 1 5 mega_win, SEVEN: 17 21 19 super_win");
     tell("HAT", "On the line it stands for any symbol but the burning hoop, and exactly one pays 1.4 times your bet.");
     tell("RING",
-         "A piece of the hoop in full view on the last reel turns a wheel for 5 to 20 free spins. Two pieces win two "
-         "of its wedges, the whole hoop wins three.");
+         "On the last reel, a piece of the hoop on the line or next to a blank on it turns a wheel for 5 to 20 free "
+         "spins. Two pieces win two of its wedges, the whole hoop wins three.");
     tell("RING_3",
          "Three more pieces in the free spins turn another wheel, which multiplies all that these have won by up to "
          "50.");

@@ -55,6 +55,8 @@ MACHINE(Machine082, "Penny Tandem") {
         "WHEEL: 11 1 1, 3 WHEELS: 10 11 12, JACKPOT: 10 11 12 Wheel2=GRAND, WILD: 3 7 17 mega_win, "
         "SEVEN: 9 15 9 super_win");
     tell("WILD", "The tandem stands for any symbol on the line but wheels.");
-    tell("WHEEL", "In full view it turns the prize wheel of its reel. Only the middle one has the Grand Jackpot.");
+    tell("WHEEL",
+         "On the line or next to a blank on it, it turns the prize wheel of its reel. Only the middle one has the "
+         "Grand Jackpot.");
     returns(0.9324, 0x84adae7d9bd1e5f4);
 }

@@ -80,7 +80,8 @@ MACHINE(Machine090, "Glassblower's Orbs") {
         "THREE GLOW: 10 10 7 mini_game, FOUR GLOW: 8 10 1 mini_game, SIX GLOW: 8 10 10 mini_game, H1: 19 5 19 "
         "mega_win, SEVEN: 13 15 7 super_win, H2: 3 21 15 super_win, H3: 15 17 1 super_win");
     tell("H1W H2W H3W L1W",
-         "Glowing glass in full view heats the furnace: 3, 4, 5 or 6 symbols pay 10, 25, 100 or 250 bets.");
+         "Glowing glass on the line or next to a blank on it heats the furnace: 3, 4, 5 or 6 symbols pay 10, 25, 100 "
+         "or 250 bets.");
     tell("H1W H2W H3W L1W",
          "From bets of 1,000 on you then break three orbs. They hold up to 5 bets, another orb, or one more step for "
          "the furnace, which may then pay 2,000 bets.");

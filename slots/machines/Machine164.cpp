@@ -54,7 +54,7 @@ MACHINE(Machine164, "Windlass Tower") {
         "mega_win, 7: 21 17 13 mega_win, BARREL: 11 9 7 super_win, SACK: 3 1 11 big_win");
     tell("WILD WILDW", "The hoist stands for any symbol on a line but the 7.");
     tell("7W BAR3W BAR2W BAR1W",
-         "Three roped symbols in full view wind up two loads beside the reels, four wind up three, and so on. Their "
-         "prizes are added up, in bets, and multiplied by the windlass.");
+         "Three roped symbols in the middle of their reels, or next to a blank there, wind up two loads, four wind up "
+         "three, and so on. Their prizes are added up, in bets, and multiplied by the windlass.");
     returns(0.9300, 0x0ab593aa4300b7d6);
 }

@@ -88,8 +88,8 @@ MACHINE(Machine176, "Jade Garden Teahouse") {
          "Several numbers add up.");
     tell("LOTUS BAMBOO TEA", "In free spins a mix of these pays twice as much.");
     tell("JADE",
-         "Three of them in full view win 8 free spins, each with a reel that stops on its wild. There two of them win "
-         "8 more.");
+         "Three of them on the line or next to a blank on it win 8 free spins, each with a reel that stops on its "
+         "wild. There two of them win 8 more.");
     returns(0.9325, 0xbf69e78864d2a902);
 
     forOthers(1);

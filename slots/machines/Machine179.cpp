@@ -46,10 +46,11 @@ MACHINE(Machine179, "Spinning Top Shop") {
     presets("WHEEL: 5 21 21, BONUS: 11 7 7, WILD: 17 19 3 mega_win");
     tell("WILD", "On the line it stands for any seven or bar, and exactly one gives your bet back.");
     tell("7W",
-         "Three symbols with a top, all in full view, turn the wheel of the shop, which pays 5 to 500 times your bet.");
+         "Three symbols with a top, all on the line or next to a blank on it, turn the wheel of the shop, which pays 5 "
+         "to 500 times your bet.");
     tell("BONUS",
-         "Three large tops in full view bring 8 free spins. In these, two symbols with a top are enough for the wheel, "
-         "three double its prize, and 2 or 3 large tops bring 4 or 8 more spins.");
+         "Three large tops on the line or next to a blank on it bring 8 free spins. In these, two symbols with a top "
+         "are enough for the wheel, three double its prize, and 2 or 3 large tops bring 4 or 8 more.");
     returns(0.9288, 0x8c3d027e220e2c88);
 
     forOthers(2);

@@ -39,7 +39,7 @@ MACHINE(Machine188, "Cooper's Barrels") {
     add(HeldRespins{.Symbols = "WILD", .PlaysAllHeld = true});
     presets("RESPIN: 2 6 6, 2 BARRELS: 0 2 6, WILD: 1 1 1 mega_win, SEVEN: 6 16 12 super_win");
     tell("WILD",
-         "Stands for any symbol. Where one is in full view, its reel rolls on until it is full of barrels and stays, "
-         "and the others turn again, as long as each spin fills another reel.");
+         "Stands for any symbol. Where one is on the line or next to a blank on it, its reel rolls on until it is full "
+         "of barrels and stays, and the others turn again, as long as each spin fills another reel.");
     returns(0.9325, 0xe7e049e35d048130);
 }

@@ -43,7 +43,7 @@ MACHINE(Machine190, "Magpie Antiques") {
     add(Nudges{.Symbols = "RUBY EMERALD PEARL"});
     presets("JEWELS: 8 4 4 mega_win, SEVEN: 13 17 17 super_win, CROWN: 17 7 9 big_win");
     tell("RUBY EMERALD PEARL",
-         "Jewels stand for any symbol on the line. One in full view above or below the line is stolen onto it: one "
-         "pays 2, two pay 10 times your bet.");
+         "Jewels stand for any symbol on the line. One above or below a blank on the line is stolen onto it: one pays "
+         "2, two pay 10 times your bet.");
     returns(0.9330, 0xda80917b88f5c296);
 }

@@ -72,8 +72,8 @@ MACHINE(Machine194, "Jade Lantern Boat") {
          "Stands for any symbol on the line but jade. In a win it uncovers a number from 2 to 88 that multiplies it, "
          "unless there are two pieces of jade.");
     tell("JADE",
-         "Two of them in full view pay twice your bet. Three win 8 free spins, for which the middle reel stays on its "
-         "wild. There two of them win 8 more instead.");
+         "Two of them on the line or next to a blank on it pay twice your bet. Three win 8 free spins, for which the "
+         "middle reel stays on its wild. There two of them win 8 more instead.");
     returns(0.9373, 0xa36b900099dde362);
 }
 

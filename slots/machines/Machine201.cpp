@@ -43,8 +43,8 @@ MACHINE(Machine201, "Century Tollhouse") {
     add(Landings{.When = "any>=1 WILD"});
     presets("NUDGE: 2 4 1, 100: 15 5 1 super_win, SEVEN: 11 7 17 big_win");
     tell("WILD",
-         "Stands for any symbol on the line. One in full view above or below the line is nudged onto it. One "
-         "pays at least 2 times your bet, and two pay at least 5 times.");
+         "Stands for any symbol on the line. One above or below a blank on the line is nudged onto it. One pays at "
+         "least 2 times your bet, and two pay at least 5 times.");
     tell("WILD100X", "The same, and it multiplies wins of three symbols by 100. Several add up.");
     returns(0.9293, 0x547d51b7f9ae568d);
 

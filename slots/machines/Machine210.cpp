@@ -41,7 +41,7 @@ MACHINE(Machine210, "Night Sleeper Gold") {
     )");
     presets("GOLD: 7 3 15 mega_win, CASE: 11 7 3 big_win");
     tell("GOLD",
-         "One stack of gold in full view pays 2, two pay 10, three pay 50 times your bet. Three on a line pay 500 in "
-         "all, on the middle line 2,000.");
+         "One stack of gold in the middle of its reel, or next to a blank there, pays 2, two pay 10, three pay 50 "
+         "times your bet. Three on a line pay 500 in all, on the middle line 2,000.");
     returns(0.9287, 0xc901e402d9a1edb7);
 }

@@ -44,7 +44,7 @@ MACHINE(Machine212, "Waterworks Wheel") {
     presets("WHEEL: 9 15 1, JACKPOT: 9 5 1 Wheel=all, DROP: 19 11 19 mega_win, SEVEN: 1 19 3 super_win");
     tell("DROP", "On the line it stands for any symbol but the handwheel, and exactly one gives your bet back.");
     tell("WHEEL",
-         "In full view on the last reel it turns the great handwheel, which pays wedge after wedge until it stops on "
-         "one for the second time. DOUBLE doubles all that is still to come.");
+         "On the last reel, on the line or next to a blank there, it turns the great handwheel, which pays wedge after "
+         "wedge until it stops on one for the second time. DOUBLE doubles all that is still to come.");
     returns(0.9283, 0x7751ecd015c3bb65);
 }

@@ -44,7 +44,7 @@ MACHINE(Machine215, "Hundredweight Market") {
     add(Suspense{.After = "WILD WILD100X, WILD WILD, H7 WILD100X, M7 WILD100X, L7 WILD100X, BAR7 WILD100X"});
     presets("NUDGE: 2 12 6, SEVENS: 7 17 17 super_win, APPLES: 9 1 5 big_win");
     tell("WILD WILD100X",
-         "Stand for any symbol on the line. One in full view above or below it is nudged onto it, and the star "
+         "Stand for any symbol on the line. One above or below a blank on the line is nudged onto it, and the star "
          "multiplies the win by 100. Two of them multiply it by 200.");
     returns(0.9302, 0xa8fe597d74db0aa7);
 }

@@ -41,7 +41,7 @@ MACHINE(Machine222, "Removal Van Shuffle") {
     add(Nudges{.Symbols = "PIANO"});
     add(SideReel{.Reel = "load", .IsForShow = true});
     presets("PIANO: 17 7 19 super_win, NUDGES: 16 8 7 super_win, SEVEN: 9 3 17 mega_win, CLOCK: 5 15 3 super_win");
-    tell("PIANO", "Stands for any symbol on the line. In full view above or below the line, it is pushed into it.");
+    tell("PIANO", "Stands for any symbol on the line. Above or below a blank on the line, it is pushed into it.");
     tell("X10",
          "From bets of 5,000 on, a number in the middle of the reel at the left multiplies your win. For smaller bets "
          "it doesn't count.");

@@ -52,7 +52,7 @@ MACHINE(Machine226, "Diamond Lift Shaft") {
         "SIX DIAMONDS: 12 2 2 mini_game, FOUR DIAMONDS: 2 18 2 mini_game, THREE DIAMONDS: 1 3 5 mini_game, SEVEN: 6 "
         "10 16 mega_win, CART: 10 14 8 mega_win, LAMP: 18 4 6 super_win, PICK: 0 6 10 big_win");
     tell("BAR1U BAR2U",
-         "Bars with diamonds have an arrow. One in full view above or below the line is pulled onto it, if the arrow "
+         "Bars with diamonds have an arrow. One above or below a blank on the line is pulled onto it, if the arrow "
          "points there.");
     tell("BAR2U BAR2D",
          "Three diamonds or more on the line send the lift through six floors. Its prizes are added up, in bets, and "
