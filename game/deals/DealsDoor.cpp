@@ -33,6 +33,7 @@ void DealsDoor::onUpdate() {
 }
 
 void DealsDoor::onClicked(Button&) {
+    _hasLooked = true;
     _uiManager->present(WidgetName::UpliftingDeals, Stack | Animated | LockUITransparent,
                         UpliftingDealsWidgetData{.IsManual = true});
 }
@@ -40,8 +41,8 @@ void DealsDoor::onClicked(Button&) {
 // Whoever is at a machine has found something better.
 Routine DealsDoor::greet() {
     const auto suits = [this] {
-        return _firstSteps->mayMoreFollow() && _navigation->place().Destination != NavigationState::Slot &&
-               _deals->isRunning();
+        return !_hasLooked && _firstSteps->mayMoreFollow() &&
+               _navigation->place().Destination != NavigationState::Slot && _deals->isRunning();
     };
     const auto turn = _guards->waitToInterrupt({"deals", suits, Interruption::Offer});
     co_await turn;

@@ -13,7 +13,7 @@ class TopBar;
 class UpliftingDealsSubsystem;
 
 // The way to the chain of deals: a button on the top bar that tells how long it still runs. It is shown to
-// whoever comes, once they know their way.
+// whoever comes, once they know their way, unless they have looked at it by themselves.
 class DealsDoor : public Service {
 public:
     void onUpdate() override;
@@ -35,6 +35,7 @@ private:
     Ref<SceneObject> _button;
     Ref<Label> _time;
     bool _isKnown = false;
+    bool _hasLooked = false;  // the player
 };
 
 }  // namespace pyxa

@@ -108,6 +108,16 @@ TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
         "UPDATE players SET document = json_set(document, '$.Inbox', json('[]'),"
         " '$.Bonuses.DailyReadyAt', 4102444800000)");
     players.run("INSERT OR REPLACE INTO statistics SELECT max(number), 'FTUEWorldsNavigationComplete', 1 FROM players");
+    {
+        Collector player(home, {.isNewcomer = true});
+        player.waitUntil([&] {
+            if (!player.sees<UpliftingDealsWidget>()) player.click("DEAL");
+            return player.sees<UpliftingDealsWidget>() != nullptr;
+        });
+        player.press(player.sees<UpliftingDealsWidget>()->CloseButton);
+        player.run.frames(3000, 0.1F);
+        EXPECT_FALSE(player.sees<UpliftingDealsWidget>()) << "they have just closed it";
+    }
     Collector player(home, {.isNewcomer = true});
     player.run.frames(2000, 0.1F);
     EXPECT_FALSE(player.sees<UpliftingDealsWidget>()) << "they have only looked in";
