@@ -51,6 +51,8 @@ protected:
     void onWidgetSeen(Widget& widget) override;
     void onWidgetDismissed(Widget& widget) override;
 
+    Inject<Rewards> _rewards{this};
+
 private:
     void onCreated() override;
     void onTextRollingFinished();
@@ -68,7 +70,6 @@ class PrizeDialogController : public WinDialogController {
     void onWidgetSeen(Widget& widget) override;
     void onWidgetDismissed(Widget& widget) override;
 
-    Inject<Rewards> _rewards{this};
     std::shared_ptr<void> _isExpected;
 };
 

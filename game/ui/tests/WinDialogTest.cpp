@@ -126,6 +126,19 @@ TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn)
     EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 30'000);
 }
 
+TEST_F(WinDialogs, APrizeIsCountedBeforeTheNextWinIsCelebrated) {
+    app.get<TournamentWinSignal>().dispatch({.Place = 3, .Credits = 30'000});
+    app.seconds(1);
+    win(125'000);
+    while (!dialog() || !dialog()->ReasonText->text().empty()) app.run.frames(1);
+    app.seconds(1.5F);
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    EXPECT_FALSE(dialog()->isDismissed()) << "Nobody has seen it yet";
+    while (dialog()->NumberText->text() == "0") app.run.frames(1);
+    EXPECT_EQ(app.get<Rewards>().untilCounted(), 0) << "it covers their purse";
+    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 30'000);
+}
+
 TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
     struct Goals {
         std::vector<AchievementID> reached;
