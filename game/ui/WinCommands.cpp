@@ -2,6 +2,7 @@
 
 #include "core/utility/StringUtil.h"
 #include "engine/run/Run.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/WinDialog.h"
 
 namespace pyxa {
@@ -24,6 +25,7 @@ Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
     _achievementTrackSignal->dispatch(
         {AchievementID::progressive_jackpots, 1, AchievementTrackData::ValueChangeType::Relative});
     co_await waitForWidgetDismissed(dialog->result());
+    co_await seconds(_rewards->untilCounted());  // a new bet would cut it short
 }
 
 // The machine may go on behind this one.

@@ -9,6 +9,8 @@
 
 namespace pyxa {
 
+class Rewards;
+
 // Celebrates a great win once its game has ended. The machine is called back when the player has seen enough.
 class ShowWinCommand : public CommandExecutedNotInSpinMode {
 protected:
@@ -36,6 +38,7 @@ class ShowProgressiveWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<Rewards> _rewards{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<ProgressiveWinSignalArg> Args{this};
 };

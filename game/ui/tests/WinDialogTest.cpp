@@ -2,6 +2,7 @@
 
 #include "engine/testing/ExpectErrors.h"
 #include "engine/ui/TextField.h"
+#include "game/ui/Rewards.h"
 #include "game/ui/SystemDialogs.h"
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
@@ -152,9 +153,9 @@ TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
     EXPECT_EQ(dialog()->ReasonText->text(), "GOLD JACKPOT");
     EXPECT_EQ(app.slots.locks, 1);
     EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 0);
-    app.seconds(10);
-    EXPECT_EQ(app.slots.locks, 0);
+    while (app.slots.locks > 0) app.run.frames(1);
     EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 2'500'000);
+    EXPECT_EQ(app.get<Rewards>().untilCounted(), 0) << "the next bet cuts it short";
 
     app.get<WidgetPrefabs>().add<WidgetController<Widget>>("DialogWinProgressive", [](SceneObject&) {});
     ExpectErrors errors;
