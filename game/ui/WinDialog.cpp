@@ -81,12 +81,16 @@ void WinDialogController::onTextRollingFinished() {
     if (_tune.time() < widget().TimeToShow - nearly) _tune.skipTo(widget().TimeToShow);
 }
 
+// While it fades, the next celebration may hush the music for itself.
+void WinDialogController::onWidgetDeactivationBegin(Widget& widget) {
+    if (widget.isDismissed()) _hush.reset();
+}
+
 void WinDialogController::onWidgetDismissed(Widget& widget) {
     stopAllRoutines();
     _rollingSound.stop();
     for (AudioHandler& sound : _sounds) sound.fadeOut(1.5F, ActionType::Kill);
     _tune.fadeOut(1.5F, ActionType::Kill);  // the last chord rings
-    _hush.reset();
     if (widgetData().OnDismissed) widgetData().OnDismissed();
 }
 

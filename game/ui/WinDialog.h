@@ -55,6 +55,7 @@ protected:
 
 private:
     void onCreated() override;
+    void onWidgetDeactivationBegin(Widget& widget) override;
     void onTextRollingFinished();
     void onSpaceBar(const SpaceBarSignalArgs& args);
     Routine celebrate();

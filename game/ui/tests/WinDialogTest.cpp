@@ -99,6 +99,7 @@ TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
     EXPECT_EQ(dialog()->NumberText->text(), "5");
     while (closed < 1) app.run.frames(1);
     app.seconds(1);
+    EXPECT_LT(music.getVolume(), 0.2F);
     while (!dialog()->isDismissed()) app.run.frames(1);
     EXPECT_EQ(dialog()->NumberText->text(), "7");
     while (closed < 2) app.run.frames(1);
