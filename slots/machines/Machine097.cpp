@@ -189,6 +189,7 @@ public:
         if (!next || !_rule.in(*next)) _button->setActive(false);  // or it stays, to be pressed between spins, too
         const CoinsOffered& answered = *_rule.in(game().spin());
         if (!answered.IsTaken) co_return;
+        game().object().find("MultiplierSign")->setActive(false);  // only wins on lines are doubled
         const std::int64_t win = game().spin().totalWin() - game().spin().lineWin();
         co_await reveal(win, inWholeCoins(_rule.most(answered.Spins)));
         game().Music->playTune(answered.Pays);

@@ -90,6 +90,15 @@ TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
     run.click(answers[0]->object());
     run.frames(60);
     EXPECT_GE(loader.current()->game()->rules().game().size(), 39U);
+
+    // Unlike wins in free spins, the coins aren't doubled.
+    EXPECT_TRUE(find("MultiplierSign").activeInHierarchy());
+    run.click(*offeredCoins());
+    answers = awaitQuestion();
+    ASSERT_EQ(answers.size(), 2U);
+    run.click(answers[1]->object());
+    run.frames(60);
+    EXPECT_FALSE(find("MultiplierSign").activeInHierarchy());
     loader.leave();
 }
 
