@@ -25,6 +25,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/store/PurchasingSubsystem.h"
+#include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/Question.h"
@@ -251,7 +252,15 @@ void LoginSubsystem::onConnectionLost() {
     _showNoConnectionSignal->dispatch({.ManualRetryAllowed = true, .OnManualRetry = [this] {
                                            _isConnectionLost = false;
                                            _network->forceVerifyConnection();
+                                           start(holdMachine());
                                        }});
+}
+
+// Whoever tries again too early has the same message back in a moment: a game that began by itself meanwhile would be
+// played behind it.
+Routine LoginSubsystem::holdMachine() {
+    const Guard machine = _guards->holdAutoSpin();
+    co_await until([this] { return _network->connected(); });
 }
 
 // Who has been away for long finds the casino as it is now, unless they are about to buy something.

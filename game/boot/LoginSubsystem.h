@@ -13,6 +13,7 @@ class CustomSkin;
 class DeepLinkService;
 struct FTUEResponseData;
 class FirstSteps;
+class Guards;
 class IAnalyticsProvider;
 class IHttpNetworkService;
 class IPlayerResources;
@@ -85,6 +86,7 @@ private:
     Routine logInAgain();
     Routine takePlayMoney();
     void onConnectionLost();
+    Routine holdMachine();
 
     const std::string _deviceId;
     ShowAlertArgs& _notice;
@@ -97,6 +99,7 @@ private:
     Inject<CommandsExecutor> _commands{this};
     Inject<CustomSkin> _skin{this};
     Inject<FirstSteps> _firstSteps{this};
+    Inject<Guards> _guards{this};
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};
     Inject<IPlayerResources> _resources{this};

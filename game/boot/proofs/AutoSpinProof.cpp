@@ -1,5 +1,8 @@
+#include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/boot/proofs/MortalCasino.h"
 #include "game/ui/IPyxaUIManager.h"
+#include "game/ui/SystemDialogs.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -56,6 +59,26 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
     player.tell(InputEvent::Kind::PointerUp);
     EXPECT_FALSE(player.machine().isAutoPlay());
     player.expectNoGames();
+}
+
+// Also if they try again while the casino is still gone.
+TEST(AutoSpin, WaitsForTheCasino) {
+    const engine::TemporaryFolder folder;
+    const engine::ExpectErrors errors;
+    MortalCasino casino(folder.path + "/casino");
+    Idler player(folder.path);
+    player.hold(*player.machine().frontPanel().object().find("Spin"));
+    casino.kill();
+    const auto message = [&] { return player.run.world.find("UI")->getBelow<NoConnectionWidget>(); };
+    player.runUntil([&] { return message() && !player.machine().game()->isBusy(); });
+    const std::int64_t credits = player.credits();
+    player.run.click(message()->ReconnectButton->object());
+    player.runUntil([&] { return !message(); });
+    player.runUntil([&] { return message(); });
+    EXPECT_EQ(player.credits(), credits);
+
+    casino.begin();
+    player.expectGames();
 }
 
 }  // namespace
