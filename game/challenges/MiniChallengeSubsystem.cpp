@@ -202,11 +202,12 @@ void MiniChallengeSubsystem::showCurrentInfoPopUp(std::string trigger) {
     if (!_showing.isRunning()) _showing = start(show({.Trigger = std::move(trigger)}));
 }
 
+// One that is done is shown with its reward, which comes by itself: its sign cheers as soon as the last game has begun.
 Routine MiniChallengeSubsystem::show(MiniChallengeDialogData data) {
     const auto turn = _guards->waitForTurn("Challenges");
     co_await turn;
     if (!isMiniChallengeActive() && data.Reward) co_await within(patience, load());
-    if (isMiniChallengeActive() || data.Reward) co_await present(std::move(data));
+    if ((isMiniChallengeActive() && !isReached()) || data.Reward) co_await present(std::move(data));
 }
 
 Routine MiniChallengeSubsystem::present(MiniChallengeDialogData data) {

@@ -173,6 +173,25 @@ TEST_F(Challenges, AreDoneOnceTheBonusThatTheyAskedForIsCounted) {
     player.game.end(player.run);
 }
 
+TEST_F(Challenges, AreShownWithTheirRewardToWhomPressesTheirSignInTheLastGame) {
+    give({.ID = "spin",
+          .Type = "spin_count",
+          .Target = {1},
+          .EndTime = 9'000'000'000'000,
+          .BatchSize = 1,
+          .Status = "started",
+          .BatchGifts = {""}});
+    Challenger player(folder.path);
+    player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
+    player.enter("Machine162");
+    player.machine().play();
+    player.run.frames(10);
+    player.click("MCIcon");
+    player.runUntil([&] { return player.sees<MiniChallengeDialogWidget>() != nullptr; });
+    EXPECT_TRUE(player.hasReward());
+    player.game.end(player.run);
+}
+
 // The machine plays by itself. Whoever closes the dialog instead of pressing COLLECT gets the coins first.
 TEST_F(Challenges, LetTheirGiftsCoverNoGame) {
     Random::seedRun(3);
