@@ -95,6 +95,8 @@ void MachineSides::onUpdate() {
         const auto* image = dynamic_cast<const Image*>(graphic);
         _taken.push_back({place, image ? image->picture : nullptr, now + rest});
     }
+    _isLookingUp = machine->object().place.position != Vec3();
+    if (!_isLookingUp) _folded.clear();
 }
 
 // Half a card looks worse than none.
@@ -116,9 +118,11 @@ bool MachineSides::isHidden(const Image& ornament) const {
     return hidden * 8 > seen;
 }
 
-bool MachineSides::isTaken(const SceneObject& panel) const {
+// While the player looks up to a wheel, nothing unfolds beside it only to fold once more.
+bool MachineSides::isTaken(const SceneObject& panel) {
+    if (_folded.contains(&panel)) return true;
     const Rect own = placeOf(panel);
-    return std::ranges::any_of(_taken, [&](const Piece& piece) {
+    const bool isTaken = std::ranges::any_of(_taken, [&](const Piece& piece) {
         int hidden = 0;
         for (float x = own.x + step / 2; x < own.x + own.width; x += step) {
             for (float y = own.y + step / 2; y < own.y + own.height; y += step) {
@@ -129,6 +133,8 @@ bool MachineSides::isTaken(const SceneObject& panel) const {
         }
         return hidden > few;
     });
+    if (isTaken && _isLookingUp) _folded.insert(&panel);
+    return isTaken;
 }
 
 }  // namespace pyxa

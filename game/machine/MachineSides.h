@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "core/injection/Inject.h"
 #include "core/runtime/Service.h"
 #include "engine/draw/Picture.h"
@@ -26,7 +28,7 @@ class MachineSides : public Service {
 public:
     SceneObject& left() const { return *_left; }    // for the tournament
     SceneObject& right() const { return *_right; }  // the boxes above, the challenge below
-    bool isTaken(const SceneObject& panel) const;   // the machine shows something of its own in the panel's rectangle
+    bool isTaken(const SceneObject& panel);         // the machine shows something of its own in the panel's rectangle
 
     void onUpdate() override;
 
@@ -47,8 +49,10 @@ private:
     Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Ref<SceneObject> _sides, _left, _right;
-    std::vector<Piece> _taken;  // what the machine has in them
+    std::vector<Piece> _taken;             // what the machine has in them
+    std::set<const SceneObject*> _folded;  // panels that stay so until the player looks at the reels again
     double _nextLook = 0;
+    bool _isLookingUp = false;  // to what is above them, such as a wheel
 };
 
 }  // namespace pyxa

@@ -253,18 +253,26 @@ TEST_F(Boxes, LeaveMachinesTheirPlace) {
         const SceneObject& board = *panel.children().front();
         return board.active() ? std::lround(board.rectSize().x * board.place.scale.x) : 0;
     };
-    for (const auto& [machine, expected] :
-         {std::pair("Machine001", 194), {"Machine091", 151}, {"Machine102", 0}, {"Machine119", 194}}) {
+    const auto enter = [&](const std::string& machine, int expected) {
         SCOPED_TRACE(machine);
         player.game.get<Navigation>().goTo(NavigationState::Slot, machine);
         player.waitUntil([&] { return player.machine() && player.machine()->getSlotID() == machine; });
         player.run.frames(120);
         player.look(machine);
         player.waitUntil([&] { return width() == expected; });
-    }
+    };
+    enter("Machine001", 194);
+    enter("Machine102", 0);
+    enter("Machine119", 194);
     player.machine()->playGaff("FREE GAMEx3");
     player.waitUntil([&] { return width() == 0; });
     player.waitUntil([&] { return player.machine()->isIdle() && width() == 194; });
+
+    enter("Machine091", 151);
+    player.machine()->playGaff("WHEEL");
+    player.waitUntil([&] { return width() == 0; });
+    player.waitUntil([&] { return width() != 0; });
+    EXPECT_EQ(player.machine()->object().place.position, Vec3()) << "The wheel still turns above the reels";
 }
 
 }  // namespace
