@@ -123,7 +123,9 @@ void FreeSpinsRule::multiply(Spin& spin) {
     if (_timesDrawn.size() > 0) times *= _timesDrawn[_timesDrawn.draw()].Factor;
     const std::vector<double>& rising = _timesRising.Values;
     if (!rising.empty()) times *= rising[std::min(static_cast<std::size_t>(_raised), rising.size() - 1)];
-    decide(spin).Times = times;
+    FreeSpinsPlayed& played = decide(spin);
+    played.Times = times;
+    played.IsRaised = _areForStreaks && _raised > 0;
     for (Combo& combo : spin.reelsCombos()) combo.Factor *= times;
 }
 

@@ -12,6 +12,7 @@ struct FreeSpinsPlayed : Decision {
     int Won = 0;             // by this spin
     int Left = 0;            // after it
     double Times = 1;        // its wins are paid
+    bool IsRaised = false;   // they are, by wins in a row before it
     std::int64_t Late = 0;   // coins that the symbols pay which have won them, if others were played first
     std::string_view Music;  // of those that it has won, if another part has chosen it
 

@@ -54,7 +54,8 @@ public:
             played->Times > 1 ? "REMAINING @ " + std::to_string(static_cast<int>(played->Times)) + "x" : "REMAINING";
         tellLeft(_spins - 1 + _rule.TellsAll);  // a win may end them or cost none, which is a secret yet
         _times->show(static_cast<int>(played->Times));
-        if (_rule.CountsPlainFirst) game().play("multiplier_up");  // wins are going to wait for it
+        // Wins are going to wait for it, or have raised it.
+        if (_rule.CountsPlainFirst || played->IsRaised) game().play("multiplier_up");
         game().Lights->only("times", static_cast<int>(played->Times));
         layGround(played->Times);
     }
