@@ -86,7 +86,7 @@ struct Lobby : BusyCasino {
 // It snows on the map and in the worlds, but neither in machines nor in summer, nor while newcomers are led round.
 TEST_F(Lobby, WearsTheSeason) {
     using namespace std::chrono;
-    StoppedClock clock{UtcTime(sys_days(2027y / 7 / 10))};
+    clock.setDevice(UtcTime(sys_days(2027y / 7 / 10)));
     const auto isSnowing = [](LobbyVisitor& player) {
         player.run.frames(120);
         const SceneObject* air = player.run.world.find("Air");

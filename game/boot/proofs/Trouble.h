@@ -135,6 +135,7 @@ struct Player {
 };
 
 struct TroubledCasino : testing::Test {
+    engine::StoppedClock clock{Clock::utcNow()};  // also between two games, when it may still answer the first one
     const engine::TemporaryFolder folder;
     Trouble casino{folder.path + "/casino"};
     const Invitation invitation{casino.port(), folder.path + "/casino"};
