@@ -108,8 +108,9 @@ TournamentPanel::Row TournamentPanel::buildRow(SceneObject& parent, bool isOwn) 
     return row;
 }
 
+// Whoever comes while the winners are found sees it once they are: meanwhile nobody tells places or prizes.
 bool TournamentPanel::isSeen() const {
-    return _tournament->state() != TournamentState::None && _tournament->state() != TournamentState::Disabled;
+    return _tournament->counts() || _tournament->state() == TournamentState::Finished;
 }
 
 void TournamentPanel::onChanged() {

@@ -110,6 +110,23 @@ TEST(Tournament, IsWonByAGameThatOutlastsIt) {
     player.game.end(player.run);
 }
 
+// Finding the winners takes five seconds, in which the casino tells no places.
+TEST(Tournament, IsSeenOnceThereIsSomethingToTell) {
+    engine::StoppedClock clock(engine::UtcTime(start + std::chrono::minutes(12)));
+    const engine::TemporaryFolder folder;
+    openSixWorlds(folder.path);
+    Journey player(folder.path);
+    const auto& tournament = player.get<TournamentSubsystem>();
+    const SceneObject& panel = *player.run.world.find("Tournament");
+    player.enter("Machine162");
+    player.runUntil([&] { return tournament.state() == TournamentState::Expired; });
+    EXPECT_FALSE(panel.active());
+    clock.advance(std::chrono::seconds(5));
+    player.runUntil([&] { return tournament.state() == TournamentState::Finished; });
+    EXPECT_TRUE(panel.active());
+    player.game.end(player.run);
+}
+
 // An old-timer's card of pays is seen at first, and gives way to players who would rather see the tournament.
 TEST(Tournament, LeavesTheCardOfPaysInSight) {
     engine::StoppedClock clock(engine::UtcTime(start + std::chrono::seconds(30)));
