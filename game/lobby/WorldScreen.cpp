@@ -30,6 +30,7 @@ namespace {
 constexpr double longestDrawing = 0.4;  // seconds; what isn't drawn by then appears a little later
 constexpr float narrowWidth = 800;      // of a world that is seen in a narrow window
 constexpr float usualFront = 2;         // the machine that stands there at first
+constexpr float farthestAhead = 2;      // machines beyond the one in front, to which the wheel leads at once
 constexpr Vec2 standSize{300, 64};
 constexpr const char* comingSoon = "coming_soon";
 
@@ -81,9 +82,13 @@ bool Arc::wants(PointerEvent::Kind kind) const {
     return kind == Kind::BeginDrag || kind == Kind::Drag || kind == Kind::EndDrag || kind == Kind::Scroll;
 }
 
+// A swipe on a touchpad comes as some twenty notches at once: all of them would lead to the end of the street.
 void Arc::onPointer(const PointerEvent& event) {
     using Kind = PointerEvent::Kind;
-    if (event.kind == Kind::Scroll) turnTo(std::round(_target) - std::copysign(1.0F, event.notchesBack()));
+    if (event.kind == Kind::Scroll) {
+        const float next = std::round(_target) - std::copysign(1.0F, event.notchesBack());
+        if (std::abs(next - _position) < farthestAhead) turnTo(next);
+    }
     if (event.kind == Kind::Drag) turnTo(_target - event.moved.x / 200, true);
     if (event.kind == Kind::EndDrag) turnTo(std::round(_target));
 }

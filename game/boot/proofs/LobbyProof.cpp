@@ -11,6 +11,7 @@
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/lobby/MachineFace.h"
+#include "game/lobby/WorldScreen.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Told.h"
 #include "server/Database.h"
@@ -272,6 +273,26 @@ TEST_F(Lobby, TellsOutsideWhatAMachinesGreatestJackpotIsWorth) {
     player.click("AllMachines");
     player.waitUntil([&] { return player.run.world.find("Machine134") != nullptr; });
     EXPECT_THAT(told("Machine134"), testing::Contains("73,750"));
+}
+
+// Each notch of a wheel brings the next machine. A swipe on a touchpad is many at once, and goes on by a few.
+TEST_F(Lobby, FollowsAWheelAndATouchpadThroughTheStreet) {
+    LobbyVisitor player(newcomer());
+    player.go(NavigationState::World, "welcome_vegas");
+    Arc& machines = dynamic_cast<WorldScreen&>(*player.game.get<Navigation>().current()).machines();
+    const auto frontAfter = [&](int notches, int framesBetween) {
+        machines.turnTo(0, true);
+        for (int i = 0; i < notches; i++) {
+            player.run.frame(1 / 60.0F, {{.kind = engine::InputEvent::Kind::Wheel,
+                                          .position = player.run.stage.toScreen(machines.object()),
+                                          .wheel = {0, -1}}});
+            player.run.frames(framesBetween);
+        }
+        player.run.frames(60);
+        return machines.front();
+    };
+    EXPECT_EQ(frontAfter(5, 2), 5);
+    EXPECT_THAT(frontAfter(20, 0), testing::AllOf(testing::Gt(2), testing::Lt(9)));
 }
 
 // Half of all machines have bars: nobody knows one by them.
