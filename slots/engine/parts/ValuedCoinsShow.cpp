@@ -1,5 +1,6 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
@@ -10,6 +11,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
+#include "slots/engine/rules/Trigger.h"
 
 namespace pyxa {
 namespace {
@@ -97,13 +99,22 @@ public:
         const std::int64_t won = inCoins(paid.Factor, spin.Bet) + paid.Coins;
         game().count(won);
         if (_pot) writePot(won);
-        const bool opensFeature = spin.isBaseGame() && spin.HasNext;
-        co_await game().pause(opensFeature ? 1.5 : 0.5);  // its fanfare would end the tune
+        const double end = world().time().now + timeFor(spin, paid.Factor);
+        co_await until([&] { return game().isHurried() || world().time().now >= end; });
         if (_sum) _sum->disappear();
     }
 
 private:
     static constexpr double greatWorth = 10;  // bets
+
+    // What follows would end their tune: the fanfare of a feature that they win besides, or the next free spin, which
+    // comes before a great one's last chord.
+    double timeFor(const Spin& spin, double bets) const {
+        if (spin.isBaseGame()) return spin.HasNext ? 1.5 : 0.5;
+        if (bets >= greatWorth) return 2;
+        const auto hasCome = [&](const Trigger* each) { return each->in(spin) != nullptr; };
+        return std::ranges::any_of(game().rules().triggers(), hasCome) ? 1.5 : 0.5;
+    }
 
     // Everything else stands back, also coins on reels that don't pay. Tells where they fly: the symbol that pays them
     // draws them to itself.

@@ -57,6 +57,24 @@ TEST_F(PlayedMachine, CoinsAreCountedBeforeTheRespinsThatTheyWin) {
     EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), game.counted());
 }
 
+// The fanfare of more free spins would end their tune, and the next spin a great one.
+TEST_F(PlayedMachine, CoinsOfFreeSpinsHaveTimeForTheirTune) {
+    const auto play = [this](std::string_view title, const char* coins, std::vector<std::vector<int>> stops, int bets) {
+        enter(title);
+        SlotGameController& game = *loader.current()->game();
+        game.cheat(coins);
+        game.rules().force(std::move(stops));
+        loader.current()->play();
+        while (game.isBusy() && game.counted() < bets * game.bet()) run.frame(0.1F);
+        int frames = 0;
+        for (; game.state() == GamePhase::Win; frames++) run.frame(0.1F);
+        EXPECT_GE(frames, 14) << title;
+        loader.leave();
+    };
+    play("Machine115", "Coins: 2", {{3, 3, 3}, {3, 3, 3}}, 6);                        // three chilis, and again
+    play("Machine123", "FreeCoins: 10", {{10, 16, 7, 12, 2}, {29, 0, 0, 0, 0}}, 10);  // one cap
+}
+
 // The lift of Machine196 has stopped at the first one, which has had its fanfare before the door plate flies.
 TEST_F(PlayedMachine, JackpotsThatRespinsWinAreCountedBeforeTheirCoins) {
     enter("Machine196");
