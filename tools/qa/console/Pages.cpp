@@ -31,6 +31,7 @@
 #include "game/boxes/MiniGameSubsystem.h"
 #include "game/challenges/MiniChallengeSubsystem.h"
 #include "game/deals/UpliftingDealsDialog.h"
+#include "game/deals/UpliftingDealsSubsystem.h"
 #include "game/films/Film.h"
 #include "game/lobby/AdsPanel.h"
 #include "game/lobby/TargetPopup.h"
@@ -163,6 +164,12 @@ Task<> openBingo(const Game& game) {
     present(game, WidgetName::BingoGame)();
 }
 
+// Not every casino has some.
+void openDeals(const Game& game) {
+    if (game.get<UpliftingDealsSubsystem>().isRunning())
+        present(game, WidgetName::UpliftingDeals, UpliftingDealsWidgetData{.IsManual = true})();
+}
+
 void tellNewVersion(const Game& game) {
     game.get<Config>().OptionalUpdate = true;
     game.get<CommandsExecutor>().execute<PerformVersionCheckCmd>(false);
@@ -188,7 +195,7 @@ Entries dialogs(const Game& game) {
         {"Transaction Failed",
          present(game, DialogAlert,
                  ShowAlertArgs{.Message = "The casino doesn't answer.", .Title = "NOTHING BOUGHT", .Symbol = "chest"})},
-        {"Deals", present(game, UpliftingDeals, UpliftingDealsWidgetData{.IsManual = true})},
+        {"Deals", [&game] { openDeals(game); }},
         {"New Player", present(game, FTUEBonusNewPlayerPopup)},
         {"Welcome", present(game, FTUEWelcomeVegasPopup)},
         {"Host", present(game, FTUEHost, HostData{.Lines = {greeting}})},

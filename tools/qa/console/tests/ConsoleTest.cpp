@@ -96,6 +96,19 @@ TEST_F(Tester, SeesAnyDialogAtOnce) {
     }
 }
 
+struct CasinoWithoutDeals {
+    const engine::TemporaryFolder books;
+    const LoneCasino casino{books.path, true};
+};
+struct TesterWithoutDeals : CasinoWithoutDeals, Tester {};
+
+TEST_F(TesterWithoutDeals, GoesOnWhenTheyAskForThem) {
+    press("console");
+    press("Dialogs");
+    press("Deals");
+    EXPECT_FALSE(run.world.find("UpliftingDeals"));
+}
+
 // The casino gives a gift now and then, and some only to those who lack coins.
 TEST_F(Tester, SeesAnOfferWithAGiftWheneverTheyAsk) {
     runUntil([this] { return !game.get<DynamicPopupSubsystem>().popUps().empty(); });
