@@ -123,6 +123,8 @@ public:
         _isOn = true;
         RandUtil::shuffle(_values);
         refresh();
+        for (const Stack& stack : _stacks) stack.lit->setActive(false);  // the last offer of another game
+        _number->setText(_rule.numberOf(*_rule.in(spin)));
         game().Music->begin("bonus_music");
         co_await _place->lookUp();
         // An answer decides the game anew, and this spin with it.

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
@@ -87,6 +88,19 @@ TEST_F(PlayedMachine, KeepsDrumsLitThatHavePaidUntilTheBetChanges) {
     EXPECT_EQ(lit(), 3);
     loader.current()->setCurrentWager(1000);
     EXPECT_EQ(lit(), 0);
+}
+
+// Nobody should take the end of another game for an offer of this one.
+TEST_F(PlayedMachine, DarkensStacksOfMoneyBeforeItOffersThemAgain) {
+    enter("Machine076");
+    loader.current()->playGaff("BONUS");
+    ASSERT_GT(finishGame(0.1F), 0);
+    loader.current()->playGaff("BONUS");
+    const SceneObject& place = *loader.current()->object().find("BonusGame");
+    for (int frame = 0; frame < 200 && !place.active(); frame++) run.frame(0.1F);
+    ASSERT_TRUE(place.active());
+    const auto isLit = [](const AnimationMachine* light) { return light->object().name == "Lit"; };
+    EXPECT_EQ(std::ranges::count_if(place.getAllBelow<AnimationMachine>(), isLit), 0);
 }
 
 // Nobody should think that moles whose free spins are being paid stay for more.
