@@ -160,6 +160,7 @@ public:
         addSky(place, game.Look);
         for (const auto& machine : rule.Machines) add(place, *machine);
         place.setActive(false);
+        game.OnSceneHurried.add<&SmallMachinesShow::hurry>(*this);
     }
 
     Routine play(const Spin& spin) override {
@@ -167,6 +168,7 @@ public:
         if (!games) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
+        _isHurried = false;
         game().Music->begin("bonus_music");
         co_await _place->lookUp();
         for (const auto& [machine, spins] : games->Played) co_await play(_machines[machine], spins);
@@ -210,12 +212,13 @@ private:
         machine.more->setText(won > 0 ? "WON " + StringUtil::getPriceFormat(won) : "");  // until all have played
     }
     Routine windUp(Ref<SceneObject> light) {
-        for (int turn = 0; turn < 7; turn++) {
+        for (int turn = 0; turn < 7 && !_isHurried; turn++) {
             light->setActive(turn % 2 == 0);
             game().play("wheel_tick");
             co_await seconds(0.12);
         }
-        co_await seconds(0.3);
+        light->setActive(true);
+        if (!_isHurried) co_await seconds(0.3);
     }
     Routine countUp(Ref<Label> more, std::size_t won) {
         for (std::size_t spins = 1; spins <= won; spins++) {
@@ -224,6 +227,11 @@ private:
             co_await seconds(0.3);
         }
         co_await seconds(0.5);
+    }
+    // Every fourth game winds one up: whoever is in a hurry stops its drums as they stop the great ones.
+    void hurry() {
+        _isHurried = true;
+        for (const SmallMachine& machine : _machines) machine.reels->forceStop();
     }
     void stop(SlotReelController& reel) { game().play("drum_stop_" + std::to_string(reel.reel().Index % 5 + 1)); }
     static void tellLeft(Label& more, std::size_t spins) {
@@ -268,6 +276,7 @@ private:
     Ref<OverheadPlace> _place;
     std::vector<SmallMachine> _machines;
     bool _isOn = false;
+    bool _isHurried = false;
 };
 
 void SmallMachinesRule::show(SlotGameController& game) {
