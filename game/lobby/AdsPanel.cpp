@@ -46,6 +46,8 @@ SceneObject& AdsPanel::add(Ad ad, std::string_view text) {
     face.add<CanvasGroup>().alpha = 0;
     TextStyle style = Skin::plain(23);
     style.width = 180;
+    style.outline = 3;  // the board's foot is as light as the world's sky
+    style.outlineColor = Color::hex(0x2b0d05);
     Skin::addText(face, text, {0, -96}, {180, 96}, style);
     ad.face = face;
     ad.title = text;
