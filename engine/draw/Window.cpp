@@ -16,6 +16,19 @@ namespace engine {
 
 using Clock = std::chrono::steady_clock;
 
+namespace {
+
+// What the player has copied, in one line.
+std::string copiedText() {
+    char* copied = SDL_GetClipboardText();
+    std::string text = copied ? copied : "";
+    SDL_free(copied);
+    std::erase_if(text, [](char c) { return c >= 0 && c < ' '; });
+    return text;
+}
+
+}  // namespace
+
 struct Window::Display {
     SDL_Window* window;
     Clock::time_point due = Clock::now();
@@ -68,6 +81,11 @@ std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec
                               .wheel = {event.wheel.preciseX, event.wheel.preciseY}};
         case SDL_KEYDOWN:
             if (event.key.repeat) return std::nullopt;
+            if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) {
+                std::string text = copiedText();
+                if (text.empty()) return std::nullopt;  // what is selected stays
+                return InputEvent{.kind = Kind::Text, .text = std::move(text)};
+            }
             return InputEvent{.kind = Kind::KeyDown, .text = SDL_GetKeyName(event.key.keysym.sym)};
         case SDL_KEYUP:
             return InputEvent{.kind = Kind::KeyUp, .text = SDL_GetKeyName(event.key.keysym.sym)};
