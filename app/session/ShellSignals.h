@@ -62,6 +62,7 @@ struct PlayerReplacedSignal : Signal<> {};
 
 struct SpaceBarSignalArgs {
     bool IsDown = false;
+    bool IsRepeated = false;  // it was down before
 };
 struct SpaceBarSignal : Signal<SpaceBarSignalArgs> {};
 

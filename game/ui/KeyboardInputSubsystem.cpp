@@ -30,7 +30,7 @@ void KeyboardInputSubsystem::onInput(const InputEvent& event) {
 void KeyboardInputSubsystem::onUpdate() {
     if (!_isSpaceBarDown) return;
     _spaceTime += world().time().unscaledDelta;
-    if (_spaceTime > SPACE_DELTA) _spaceBarSignal->dispatch({.IsDown = true});
+    if (_spaceTime > SPACE_DELTA) _spaceBarSignal->dispatch({.IsDown = true, .IsRepeated = true});
 }
 
 }  // namespace pyxa

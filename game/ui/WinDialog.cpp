@@ -94,9 +94,9 @@ void WinDialogController::onWidgetDismissed(Widget& widget) {
     if (widgetData().OnDismissed) widgetData().OnDismissed();
 }
 
-// Going down the space bar ends the counting, coming up the dialog.
-void WinDialogController::onSpaceBar(const SpaceBarSignalArgs&) {
-    if (widget().IsSkippable) widget().handlePressDismissButton();
+// Going down the space bar ends the counting, coming up the dialog. Whoever holds it down to play on skips neither.
+void WinDialogController::onSpaceBar(const SpaceBarSignalArgs& args) {
+    if (widget().IsSkippable && !args.IsRepeated) widget().handlePressDismissButton();
 }
 
 void PrizeDialogController::onWidgetSeen(Widget& widget) {

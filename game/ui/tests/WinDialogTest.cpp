@@ -54,6 +54,16 @@ TEST_F(WinDialogs, OneTapOfTheSpaceBarIsEnough) {
     EXPECT_TRUE(dialog()->isDismissed());
 }
 
+TEST_F(WinDialogs, WhoeverHoldsTheSpaceBarToPlayOnSeesThemWhole) {
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    app.seconds(1);
+    win(125'000);
+    app.seconds(2);
+    ASSERT_TRUE(dialog());
+    EXPECT_FALSE(dialog()->isDismissed());
+    EXPECT_NE(dialog()->NumberText->text(), "125,000");
+}
+
 TEST_F(WinDialogs, ASpaceInATextIsNoTap) {
     win(125'000);
     app.seconds(2);
