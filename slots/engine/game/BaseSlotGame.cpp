@@ -208,10 +208,10 @@ void BaseSlotGame::handleSlotInfo() {
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
     const Rules& rules = _game->rulesOf(_currentBet);
-    _paytable =
-        _uiManager->presentWidget("Paytable", Additive | Animated,
-                                  PaytableWidgetData{_currentBet, &rules.Tables, _thinConfig.Title, _thinConfig.Main,
-                                                     _thinConfig.Symbols, rules.told(), rules.cutsWins()});
+    _paytable = _uiManager->presentWidget(
+        "Paytable", Additive | Animated,
+        PaytableWidgetData{_currentBet, &rules.Tables, _thinConfig.Title, _thinConfig.Main, _thinConfig.Symbols,
+                           rules.told(), rules.cutsWins(), rules.isOldTimer()});
 }
 
 void BaseSlotGame::handleSpinAux() {

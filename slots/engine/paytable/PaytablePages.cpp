@@ -158,9 +158,15 @@ private:
         const float text = std::min(line, (size.x / 2 - edge - pays) / (0.9F + 0.47F * longest));
         for (std::size_t i = 0; i < entry.Pays.size(); i++)
             addPay(card, entry.Pays[i], {pays, top - line * static_cast<float>(i)}, text, size.x / 2 - edge / 2);
-        const std::string_view where = entry.IsWays ? "each way" : "anywhere";
+        const std::string_view where = entry.IsWays ? "each way" : showsMore() ? "near the middle" : "anywhere";
         const Vec2 below{(pays + size.x / 2 - edge) / 2, top - line * (rows - 1)};
-        if (entry.IsAnywhere) Skin::addText(card, where, below, {size.x * 0.46F, line}, Skin::plain(text * 0.66F));
+        if (entry.IsAnywhere)
+            Skin::addText(card, where, below, {size.x * 0.46F, line}, Skin::plain(text * 0.66F)).shrinksTo = 10;
+    }
+
+    bool showsMore() const {  // than counts
+        const auto isBlank = [](Symbol symbol) { return SymbolLook(*symbol).role == "blank"; };
+        return _machine.HasDrums && std::ranges::any_of(math().Reels->Reels.front().strip(), isBlank);
     }
 
     void addPay(SceneObject& card, const PayTable::Pay& pay, Vec2 at, float size, float right) {

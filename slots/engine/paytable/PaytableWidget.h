@@ -18,6 +18,7 @@ struct PaytableWidgetData {
     std::vector<std::pair<std::string, std::string>>
         Rules;              // what its special symbols do; open: told from its mathematics
     bool CutsWins = false;  // to whole coins; others are rounded
+    bool HasDrums = false;  // which also show whole symbols beyond their blanks, where these don't count
 };
 
 // Explains a machine on pages: what its symbols pay for the present bet, what they do, and its lines. A machine with

@@ -130,5 +130,20 @@ TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
     EXPECT_FALSE(shown);
 }
 
+TEST(Paytable, PromisesNothingForWhatDrumsShowBeyondTheirBlanks) {
+    Tables machine("GOLD BLANK");
+    machine.play({machine.addRuleSet({createField(1, 3)}, machine.rules("GOLD 2 any=1 GOLD"))},
+                 machine.addReels("", "0 | GOLD BLANK"));
+    Game game;
+    registerPaytable(game.prefabs);
+    for (const auto& [hasDrums, where] : {std::pair(false, "anywhere"), {true, "near the middle"}}) {
+        const auto shown = game.ui.presentWidget("Paytable", WidgetDisplayOptions::Additive,
+                                                 PaytableWidgetData{.Math = &machine, .HasDrums = hasDrums});
+        std::vector<std::string> texts;
+        for (const Label* each : shown->object().getAllBelow<Label>(true)) texts.push_back(each->text());
+        EXPECT_THAT(texts, testing::Contains(where));
+    }
+}
+
 }  // namespace
 }  // namespace pyxa
