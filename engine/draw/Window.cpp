@@ -35,6 +35,7 @@ struct Window::Display {
     std::vector<std::uint32_t> resized;
     SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
     bool isHand = false;
+    bool wasMaximized = false;  // before it filled the whole screen
 
     Vec2 size() const {
         int w = 0, h = 0;
@@ -57,9 +58,13 @@ struct Window::Display {
                 frame.y - (static_cast<float>(y - shown.y) + 0.5F) * frame.y / static_cast<float>(shown.h)};
     }
 
-    void switchScreen() const {
-        const bool isWhole = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    // Back from the whole screen, SDL has forgotten that the window was maximized.
+    void switchScreen() {
+        const std::uint32_t flags = SDL_GetWindowFlags(window);
+        const bool isWhole = flags & SDL_WINDOW_FULLSCREEN_DESKTOP;
+        if (!isWhole) wasMaximized = flags & SDL_WINDOW_MAXIMIZED;
         SDL_SetWindowFullscreen(window, isWhole ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        if (isWhole && wasMaximized) SDL_MaximizeWindow(window);
     }
 
     std::optional<InputEvent> translate(const SDL_Event& event, Vec2 frame) const;
