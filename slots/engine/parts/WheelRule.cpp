@@ -39,6 +39,8 @@ WheelRule::WheelRule(Rules& rules, const Wheel& options)
 
 void WheelRule::join(Order& order) {
     _in.connect();
+    if (const auto players = split(Look.In); players.size() == 1 && !_in.isInBaseGame())
+        When.restElsewhere(_rules.part(players.front()));
     Wedges.connect("AGAIN DOUBLE");
     for (std::string_view wheel : split(Look.Unless)) _unless.push_back(&_rules.part<WheelRule>(wheel));
     if (!Look.Within.empty()) _rules.part<WheelRule>(Look.Within)._inner = this;

@@ -30,7 +30,7 @@ public:
     WheelRule(Rules& rules, const Wheel& options);
 
     const Wheel Look;
-    const Trigger When;
+    Trigger When;
     Prizes Wedges;
 
     bool opensItself() const override { return !Look.When.empty(); }

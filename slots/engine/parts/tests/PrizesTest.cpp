@@ -63,6 +63,17 @@ TEST(Parts, AreOpenedByThemselvesOrByOthers) {
     }
 }
 
+// Fewer of them may be enough there.
+TEST(Wheel, SymbolsThatTurnItOnlyInFreeSpinsAreNotGreetedBefore) {
+    const auto machine = toyWith(Wheel{.When = "any>=2 S", .Wedges = "5", .In = "FreeSpins"},
+                                 [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 C", .Count = "1"}); });
+    const Trigger& trigger = machine->part<WheelRule>("Wheel").When;
+    play(*machine, "SSX");
+    EXPECT_FALSE(trigger.isGreeted(*machine->game()[0], 1));
+    play(*machine, "CCC SSX");
+    EXPECT_TRUE(trigger.isGreeted(*machine->game()[1], 1));
+}
+
 TEST(Wheel, MayTurnOnUntilAPrizeComesAgain) {
     const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 7", .TurnsOn = true});
     const auto& wheel = machine->part<WheelRule>("Wheel");
