@@ -27,7 +27,7 @@ MultiplierSign& addMultiplierSign(SlotGameController& game, std::string_view tit
     Skin::addText(object, title, {0, 42}, {112, 30}, Skin::plain(20));
     object.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop");
     auto& sign = object.add<MultiplierSign>();
-    sign.text = Skin::addText(object, "", {0, -12}, {112, 72}, Skin::golden(60));
+    sign.text = Skin::addText(object, "", {0, -12}, {96, 72}, Skin::golden(60));
     object.setActive(false);
     return sign;
 }
