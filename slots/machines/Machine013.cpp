@@ -166,13 +166,15 @@ public:
     Routine play(const Spin& spin) override {
         const SmallGames* games = _rule.in(spin);
         if (!games) co_return;
-        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
-        _isOn = true;
         _isHurried = false;
+        const RoutineHandle trigger = start(game().showTrigger(_rule.When.in(spin), "bonus_trigger"));
+        co_await until([&] { return _isHurried || !trigger.isRunning(); });
+        co_await game().clearWins();
+        _isOn = true;
         game().Music->begin("bonus_music");
         co_await _place->lookUp();
         for (const auto& [machine, spins] : games->Played) co_await play(_machines[machine], spins);
-        co_await seconds(0.5);
+        if (!_isHurried) co_await seconds(0.5);
         co_await _place->lookDown();
         finish();
     }
@@ -197,7 +199,9 @@ private:
             if (i == 1) co_await countUp(*machine.more, spins.size() - 1);
             if (i > 0) tellLeft(*machine.more, spins.size() - 1 - i);
             AudioHandler turning = game().play("drum_spin");
-            co_await machine.reels->spin(spin.stops);
+            const OperationPtr spun = machine.reels->spin(spin.stops);
+            if (_isHurried) machine.reels->forceStop();
+            co_await spun;
             turning.fadeOut(0.25F, ActionType::Kill);
             if (spin.win > 0) {
                 game().Music->playTune(static_cast<double>(spin.win) / static_cast<double>(game().bet()));
@@ -228,7 +232,8 @@ private:
         }
         co_await seconds(0.5);
     }
-    // Every fourth game winds one up: whoever is in a hurry stops its drums as they stop the great ones.
+    // Every fourth game winds one up: whoever is in a hurry stops its drums as they stop the great ones. From up here
+    // SPIN can't be seen, so a press before counts for all of them.
     void hurry() {
         _isHurried = true;
         for (const SmallMachine& machine : _machines) machine.reels->forceStop();
