@@ -59,7 +59,9 @@ private:
 
 class SuspenseShow : public Show {
 public:
-    SuspenseShow(SlotGameController& game, const SuspenseRule& rule) : Show(game, rule), _rule(rule) {}
+    SuspenseShow(SlotGameController& game, const SuspenseRule& rule) : Show(game, rule), _rule(rule) {
+        game.BaseReels->SkipAnticipation = true;  // it is felt often, and mostly for little
+    }
 
     Routine begin(const Spin& spin) override {
         _isDrawn = _random.real() < (spin.isBaseGame() ? _rule.Chance : _rule.ChanceInFeatures);
