@@ -86,7 +86,7 @@ std::string SafeCopy::restore(const std::string& file) {
             if (fs::exists(file + part)) fs::rename(file + part, kept + part);
         }
         if (hasCopy) {
-            notice += " You go on as you were on " + timeText(timeOf(copyOf(file)), "%e %B %Y at %H:%M") + ".";
+            notice += " You go on as you were on " + timeText(timeOf(copyOf(file)), "%-d %B %Y at %H:%M") + ".";
             fs::copy_file(copyOf(file), file + ".draft", fs::copy_options::overwrite_existing);
             fs::rename(file + ".draft", file);
         } else {

@@ -36,7 +36,7 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
         co_await answer;
         if (!answer->isError()) ready->claim();
     } else if (const std::int64_t bet = _slotService->lowerWager(); bet > 0) {
-        co_await ask(*_uiManager, {.Message = "Your coins don't reach for that bet. It is now " +
+        co_await ask(*_uiManager, {.Message = "You have too few coins for that bet. It is now " +
                                               StringUtil::getPriceFormat(bet) + ", until you have more.",
                                    .PositiveButtonText = "PLAY ON",
                                    .Title = "A SMALLER BET",
@@ -84,8 +84,8 @@ std::shared_ptr<Operation<>> OutOfCoins::tellWhen(std::optional<std::int32_t> se
                                    : "";
     const bool isHeld = _resources->getCredits() >= lowestBet();  // or the bet would be a smaller one by now
     const std::string why =
-        isHeld ? "Your coins don't reach for the bet that this machine holds. Others take smaller ones. "
-               : "Your coins don't reach for another spin. ";
+        isHeld ? "You have too few coins for the bet that this machine holds. Others take smaller ones. "
+               : "You have too few coins for another spin. ";
     const auto answer =
         ask(*_uiManager, {.Message = why + way + "Your next coins come " + when + ".",
                           .Type = canBuy ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,

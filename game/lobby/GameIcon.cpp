@@ -120,7 +120,7 @@ bool GameIcon::mayEnter() const {
 
 void GameIcon::onClicked(Button&) {
     if (!mayEnter())
-        return _showAlertSignal->dispatch({.Message = "Players from the Black Diamond tier on may play here."});
+        return _showAlertSignal->dispatch({.Message = "Players from the Black Diamond tier up may play here."});
     if (_world.Games.size() == 1) {
         _navigation->visit(_world.ID, _world.Games.front().ID);
     } else {

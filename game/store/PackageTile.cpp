@@ -172,7 +172,7 @@ void PackageTile::addAmount(SceneObject& tile) const {
                                                         : StringUtil::getPriceFormat(credits(base));
     if (credits(tier) > 0) {
         const auto share = std::lround((Package.CurrentVIPMultiplier - 1) * 100);
-        sum += " + " + std::to_string(share) + " % " + Tier;
+        sum += " + " + std::to_string(share) + "% " + Tier;
     } else if (credits(total) > credits(base)) {
         sum = "INSTEAD OF " + sum;
     }
@@ -193,7 +193,7 @@ void PackageTile::addFlags(SceneObject& tile) const {
     if (Place.isBestDeal() || Place.isMostPopular())
         addFlag(tile, Place.Banner, {0, 220}, Place.isBestDeal() ? SALE : POPULAR);
     const long more = salePercentOf(Package);
-    if (more > 0) addFlag(tile, std::to_string(more) + " % MORE", {0, 26}, SALE);
+    if (more > 0) addFlag(tile, std::to_string(more) + "% MORE", {0, 26}, SALE);
 }
 
 }  // namespace pyxa

@@ -128,7 +128,7 @@ void StoreWidgetController::showTier() {
     const bool isHighest = to <= from;
     TextStyle title = Skin::golden(18);
     title.align = TextStyle::Align::Left;
-    Skin::addText(plate, share > 0 ? name + ": " + std::to_string(share) + " % MORE COINS" : "YOUR TIER: " + name,
+    Skin::addText(plate, share > 0 ? name + ": " + std::to_string(share) + "% MORE COINS" : "YOUR TIER: " + name,
                   {30, isHighest ? 3.0F : 15.0F}, {240, 26}, title);
     if (isHighest) return;
     const auto next = static_cast<VipTier>(static_cast<int>(tier) + 1);

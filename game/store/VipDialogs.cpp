@@ -38,7 +38,7 @@ std::span<const Benefit> benefitsOf(const PlayerDataModel& player) {
 
 std::string shareText(float multiplier) {
     const auto share = std::lround((multiplier - 1) * 100);
-    return share > 0 ? "+" + std::to_string(share) + " %" : "-";
+    return share > 0 ? "+" + std::to_string(share) + "%" : "-";
 }
 
 void buildBenefits(SceneObject& dialog) {

@@ -197,7 +197,7 @@ void TournamentPanel::showFinished() {
             i + 1 == data.Prizes.size() ? data.PlayersNumber * data.Prizes[i].Percentage / 100 : 0;
         if (last > ahead + 1) {
             prize /= last - ahead;
-            _resultHint->setText("SO IS EACH TO #" + std::to_string(last));
+            _resultHint->setText("THE SAME UP TO #" + std::to_string(last));
         }
         _prizes[i]->setText(StringUtil::getPriceFormat(prize));
         _prizes[i]->object().parent()->setActive(prize > 0);
@@ -217,7 +217,7 @@ void TournamentPanel::onUpdate() {
     std::snprintf(text, sizeof text, "%02d:%02d", left / 60, left % 60);
     const std::string time = left < 3600 ? text : TimeUtil::toTimerFormat(std::chrono::seconds(left));
     const TournamentState state = _tournament->state();
-    _time->setText(state == TournamentState::Expired    ? "COUNTING ..."
+    _time->setText(state == TournamentState::Expired    ? "COUNTING..."
                    : state == TournamentState::Finished ? "NEXT IN " + time
                                                         : time);
 }

@@ -148,7 +148,7 @@ void LoadingScreenController::show(float progress) {
     widget().Bar->fill = progress;
     widget().Coin->place.position.x = way - barSize.x / 2;
     widget().Coin->place.rotation.z = -way / (coinSize.x / 2) * 180 / std::numbers::pi_v<float>;
-    widget().PercentText->setText(std::to_string(std::lround(progress * 100)) + " %");
+    widget().PercentText->setText(std::to_string(std::lround(progress * 100)) + "%");
 }
 
 void LoadingScreenController::onCompleted() {
