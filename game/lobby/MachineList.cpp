@@ -80,7 +80,10 @@ void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
     }
     Skin::addImage(object(), "world/cell", {}, size,
                    {{"main", isLocked ? "#2a1a50" : SlotThinConfigAsset::mainOf(*findTitle(SlotId))}});
-    _name = Skin::addText(object(), slot.Name, {0, 22 - size.y / 2}, {size.x - 16, 22}, Skin::plain(14.5F));
+    TextStyle name = Skin::plain(14.5F);
+    name.outline = 1.5F;  // some machines are as light as sand
+    name.outlineColor = Color::hex(0x2b0d05);
+    _name = Skin::addText(object(), slot.Name, {0, 22 - size.y / 2}, {size.x - 16, 22}, name);
     _name->shrinksTo = 11;
     addRibbon(object(), slot, {26 - size.x / 2, size.y / 2 - 20}, 62);
     object().add<Button>().clicked.add<&MachineCell::onClicked>(*this);
