@@ -98,7 +98,7 @@ Task<bool> ServerAPI::ask(const RESTCallSchema* schema, RESTCall content, std::s
     if (!ResponseCodes::isInvalidToken(code)) co_return false;
     const auto token = call->tryGetRequestHeader(SESSION_TOKEN_HEADER);
     _invalidSessionTokenSignal->dispatch({token, code});
-    if (code == ResponseCodes::SessionReplaced) co_return false;
+    // Also after another call's login, which has replaced the session before this one came.
     const auto isRenewed = [this, token] { return _environment->Variables["STOKEN"] != token; };
     co_return co_await WaitUntilWithTimeout(isRenewed, longestLogin);
 }

@@ -97,6 +97,19 @@ TEST_F(Calls, EndWithTheReplyOrWithWhatWentWrong) {
     }
 }
 
+// Another call has noticed first that the session was over, and the new one began before this call arrived.
+TEST_F(Calls, AreMadeAgainInTheSessionThatReplacedTheirs) {
+    answer = [](const std::string& request) {
+        const bool isOld = request.find("\r\nPyxa-Session-Token: token\r\n") != std::string::npos;
+        return LoopbackServer::reply(200,
+                                     isOld ? R"({"Success":false,"Code":1202,"Error":"over"})" : R"({"Success":true})");
+    };
+    const auto level = get<IServerAPIv2>().getLevelConfig();
+    get<EnvironmentVariableModel>().Variables["STOKEN"] = "next";
+    EXPECT_EQ(failureOf(*finish(level)), "");
+    EXPECT_EQ(events, std::vector<std::string>{"token 1202"});
+}
+
 TEST_F(Calls, WhatLinksSayCannotBendAnAddress) {
     answer = [](const std::string& request) {
         EXPECT_THAT(request, testing::StartsWith("POST /api/rewardToken?token=a%2F..%3Fb%26c%3D1 HTTP"));
