@@ -196,8 +196,12 @@ void Window::letScreenSleep(bool mayItSleep) {
     mayItSleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
+bool Window::isMinimized() const {
+    return SDL_GetWindowFlags(_display->window) & SDL_WINDOW_MINIMIZED;
+}
+
 void Window::raise() {
-    if (SDL_GetWindowFlags(_display->window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(_display->window);
+    if (isMinimized()) SDL_RestoreWindow(_display->window);
     SDL_RaiseWindow(_display->window);
 }
 

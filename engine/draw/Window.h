@@ -21,6 +21,7 @@ public:
     void show(const Surface& surface);           // waits for the frame's turn, 60 a second
     void showHand(bool isHand);                  // as the pointer, instead of an arrow
     void letScreenSleep(bool mayItSleep);        // at first it may not
+    bool isMinimized() const;                    // then nobody sees what it shows
     void raise();                                // before other windows
 
 private:

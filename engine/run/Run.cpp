@@ -191,7 +191,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
         run.frame(static_cast<float>(now - last), input);
         last = now;
         if (run.hasComeForward()) window->raise();
-        surface->draw(run.stage.frame());
+        if (!window->isMinimized()) surface->draw(run.stage.frame());  // most of the computer's work
         window->showHand(run.stage.isOverButton());
         window->letScreenSleep(!run.world.isScreenKeptAwake());
         window->show(*surface);
