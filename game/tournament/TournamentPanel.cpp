@@ -209,9 +209,10 @@ void TournamentPanel::showFinished() {
 }
 
 void TournamentPanel::onUpdate() {
-    if (!isSeen()) return;
+    if (!_sides->left().active()) return;
     const bool isTaken = _sides->isTaken(*_room);
     if (std::exchange(_isTaken, isTaken) != isTaken) fold(isTaken || _isUnwanted);
+    if (!isSeen()) return;
     const std::int32_t left = _tournament->secondsLeft();
     char text[24];
     std::snprintf(text, sizeof text, "%02d:%02d", left / 60, left % 60);
@@ -229,9 +230,13 @@ void TournamentPanel::onFold(Button&) {
 
 void TournamentPanel::fold(bool isFolded) {
     if (std::exchange(_isFolded, isFolded) == isFolded) return;
+    world().tweens().killAll(*_panel);
+    if (!isSeen()) {  // whoever comes finds it so
+        _panel->place.position = here;
+        return;
+    }
     _panel->setActive(true);
     _panel->place.position = isFolded ? here : away;
-    world().tweens().killAll(*_panel);
     world().tweens().move(*_panel, isFolded ? away : here, folding).onComplete([this] { onChanged(); });
     _tab->setActive(false);
 }

@@ -134,11 +134,12 @@ TEST(Tournament, LeavesTheCardOfPaysInSight) {
     openSixWorlds(folder.path);
     Journey player(folder.path);
     const auto& tournament = player.get<TournamentSubsystem>();
-    player.enter("Machine012");
+    const SceneObject& panel = *player.run.world.find("Tournament");
+    player.get<Navigation>().goTo(NavigationState::Slot, "Machine012");
     player.runUntil([&] { return tournament.state() == TournamentState::Active; });
+    EXPECT_FALSE(panel.active()) << "It covers the card before it folds";
     player.run.frames(120);
     const auto* card = player.machine().object().find("Machine012/card")->get<Image>();
-    const SceneObject& panel = *player.run.world.find("Tournament");
     EXPECT_FALSE(panel.active());
     EXPECT_EQ(card->color.a, 1);
     player.click("UnfoldTournament");
