@@ -17,6 +17,7 @@ constexpr float scenery = 360;                    // what is larger belongs to t
 constexpr float step = 12;                        // pixels between the points that are looked at
 constexpr int few = 4;                            // of them may be hidden
 constexpr double betweenLooks = 0.2, rest = 0.8;  // seconds
+constexpr double arriving = 0.25;                 // the panels find their places then, and ornaments give way
 
 SceneObject& addSide(SceneObject& sides, const char* name, float x) {
     SceneObject& side = sides.addChild(name);
@@ -75,6 +76,9 @@ void MachineSides::onMoved(const WorldNavigationMoveArgs& place) {
     const bool isAtMachine = place.Destination == NavigationState::Slot;
     _left->setActive(isAtMachine);
     _right->setActive(isAtMachine);
+    _taken.clear();
+    _nextLook = 0;
+    _settled = world().time().unscaledNow + arriving;
 }
 
 void MachineSides::onUpdate() {
@@ -82,7 +86,7 @@ void MachineSides::onUpdate() {
     const double now = world().time().unscaledNow;
     const Screen* machine = _navigation->current();  // none once the player has left the game
     if (!machine || !_right->active() || now < _nextLook) return;
-    _nextLook = now + betweenLooks;
+    _nextLook = now < _settled ? now : now + betweenLooks;
     std::erase_if(_taken, [now](const Piece& each) { return each.until < now; });
     for (Graphic* graphic : machine->object().getAllBelow<Graphic>()) {
         if (isOrnament(*graphic)) {

@@ -52,6 +52,7 @@ private:
     std::vector<Piece> _taken;             // what the machine has in them
     std::set<const SceneObject*> _folded;  // panels that stay so until the player looks at the reels again
     double _nextLook = 0;
+    double _settled = 0;        // until then it looks in each frame
     bool _isLookingUp = false;  // to what is above them, such as a wheel
 };
 
