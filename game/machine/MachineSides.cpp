@@ -37,9 +37,10 @@ Rect placeOf(const SceneObject& object) {
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
 }
 
-// Ladders and towers beside the machine are large, but no scenery.
+// Ladders and towers beside the machine are large, but no scenery. Fireworks only pass by.
 bool isOwn(const Graphic& graphic, const Rect& place) {
     const std::string& name = graphic.object().name;
+    if (name.ends_with("/firework")) return false;
     const auto* label = dynamic_cast<const Label*>(&graphic);
     return (place.width < scenery || name.ends_with("/left") || name.ends_with("/right")) && graphic.color.a > 0 &&
            !(label && label->text().empty());
