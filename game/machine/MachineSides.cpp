@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
 #include "game/navigation/Navigation.h"
+#include "game/ui/Told.h"
 
 namespace pyxa {
 namespace {
@@ -104,12 +105,14 @@ void MachineSides::onUpdate() {
     if (!_isLookingUp) _folded.clear();
 }
 
-// Half a card looks worse than none.
+// Half a card looks worse than none, unless something is only told before it.
 bool MachineSides::isHidden(const Image& ornament) const {
     const Rect own = placeOf(ornament.object());
     std::vector<Rect> panels;
     for (const auto& side : {_left, _right}) {
-        for (const Image* image : side->getAllBelow<Image>()) panels.push_back(placeOf(image->object()));
+        for (const Image* image : side->getAllBelow<Image>()) {
+            if (!image->object().getInParents<Told>()) panels.push_back(placeOf(image->object()));
+        }
     }
     int seen = 0, hidden = 0;
     for (float x = step / 2; x < own.width; x += step) {
