@@ -108,7 +108,11 @@ struct Challenges : testing::Test {
                 "'$.Goals.Items', json('[]'))");
     }
 
-    void give(const MiniChallengeResponseData& task) {
+    void give(MiniChallengeResponseData task) {  // which is done at the first step, and their only one
+        task.Target = {1};
+        task.EndTime = 9'000'000'000'000;
+        task.BatchSize = 1;
+        task.Status = "started";
         server::Database(folder.path + "/casino/players.db")
             .run("UPDATE players SET document = json_set(document, '$.Challenge', json(?))", {engine::toJson(task)});
     }
@@ -154,13 +158,7 @@ TEST_F(Challenges, AreDoneByPlayingAndPaidOnce) {
 }
 
 TEST_F(Challenges, AreDoneOnceTheBonusThatTheyAskedForIsCounted) {
-    give({.ID = "bonus",
-          .Type = "hourly_bonus_count",
-          .Target = {1},
-          .EndTime = 9'000'000'000'000,
-          .BatchSize = 1,
-          .Status = "started",
-          .BatchGifts = {""}});
+    give({.ID = "bonus", .Type = "hourly_bonus_count", .BatchGifts = {""}});
     Challenger player(folder.path);
     player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
     player.claimBonus();
@@ -174,13 +172,7 @@ TEST_F(Challenges, AreDoneOnceTheBonusThatTheyAskedForIsCounted) {
 }
 
 TEST_F(Challenges, AreShownWithTheirRewardToWhomPressesTheirSignInTheLastGame) {
-    give({.ID = "spin",
-          .Type = "spin_count",
-          .Target = {1},
-          .EndTime = 9'000'000'000'000,
-          .BatchSize = 1,
-          .Status = "started",
-          .BatchGifts = {""}});
+    give({.ID = "spin", .Type = "spin_count", .BatchGifts = {""}});
     Challenger player(folder.path);
     player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
     player.enter("Machine162");
@@ -195,14 +187,7 @@ TEST_F(Challenges, AreShownWithTheirRewardToWhomPressesTheirSignInTheLastGame) {
 // The machine plays by itself. Whoever closes the dialog instead of pressing COLLECT gets the coins first.
 TEST_F(Challenges, LetTheirGiftsCoverNoGame) {
     Random::seedRun(3);
-    give({.ID = "gift",
-          .Type = "spin_count",
-          .Target = {1},
-          .Reward = 70'000,
-          .EndTime = 9'000'000'000'000,
-          .BatchSize = 1,
-          .Status = "started",
-          .BatchGifts = {"minor_gift"}});
+    give({.ID = "gift", .Type = "spin_count", .Reward = 70'000, .BatchGifts = {"minor_gift"}});
     Challenger player(folder.path);
     player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
     player.enter("Machine162");
