@@ -74,7 +74,11 @@ int main(int count, char** arguments) try {
     if (!error.empty()) throw std::runtime_error(error);
 
     const bool isLink = !options.names.empty() && options.names[0].starts_with(DeepLinkService::SCHEME);
-    if (isLink && LinkDoor::handOver(engine::userFolders().data, options.names[0])) return 0;  // to the game that runs
+    const bool isStart = count == 1;  // by the game's icon, or ./play
+    if ((isLink || isStart) && LinkDoor::handOver(engine::userFolders().data, isLink ? options.names[0] : "")) {
+        if (isStart) std::puts("The game is open already. PYXA_HOME=FOLDER plays as somebody else.");
+        return 0;  // a second window would push the player out of the first
+    }
     Clipboard::setWriter([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
     if (!options.offscreen) DesktopMessages::setProgram("notify-send");

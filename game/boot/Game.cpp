@@ -34,7 +34,7 @@
 namespace pyxa {
 
 Game::Game(const std::string& playersFolder, bool isForTesters)
-    : _isForTesters(isForTesters), _account(playersFolder, isForTesters), _links(playersFolder) {
+    : _isForTesters(isForTesters), _links(playersFolder), _account(playersFolder, isForTesters) {
     addMachineTemplates(_machines);
 }
 
@@ -91,6 +91,7 @@ void Game::reboot() {
 
 void Game::end(Run& run) {
     constexpr double longest = 3;  // seconds; a casino that doesn't answer by then is not waited for
+    _links.shut();
     get<Navigation>().leaveAll();
     run.frames(2);
     const auto& wagers = get<IWagerRequestsSender>();

@@ -30,8 +30,8 @@ private:
     void reboot();
 
     const bool _isForTesters;
+    LinkDoor _links;  // open before the rest, for whoever double-clicks the game's icon
     Account _account;
-    LinkDoor _links;
     ReportEventQueue _events;
     Templates _machines;
     std::unique_ptr<InjectionContext> _context;

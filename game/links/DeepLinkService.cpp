@@ -32,14 +32,13 @@ void DeepLinkService::proceedDeepLink(std::string_view url) {
 // Those that come while the game runs wait until the player is in. Whoever has left its window is called back before:
 // after a long time the game begins anew, and that one follows them.
 void DeepLinkService::tickMS(std::int64_t) {
-    if (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) return;
-    if (_isAway || object().isDoomed()) {
+    if (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete || _isAway || object().isDoomed()) {
         if (_door->hear()) Run::current().comeForward();
         return;
     }
     while (const auto url = _door->take()) {
         Run::current().comeForward();
-        proceedDeepLink(*url);
+        if (!url->empty()) proceedDeepLink(*url);
     }
 }
 

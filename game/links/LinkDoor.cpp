@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <array>
+#include <utility>
 
 namespace pyxa {
 namespace {
@@ -32,8 +33,8 @@ LinkDoor::LinkDoor(const std::string& folder) {
     _pipe = openPipe(folder, O_RDWR);
 }
 
-LinkDoor::~LinkDoor() {
-    if (_pipe >= 0) close(_pipe);
+void LinkDoor::shut() {
+    if (_pipe >= 0) close(std::exchange(_pipe, -1));
 }
 
 bool LinkDoor::hear() {

@@ -6,13 +6,15 @@
 namespace pyxa {
 
 // Where links come in while the game runs: whoever is asked to open one hands it over, and the game that is open
-// already follows it. It lies in the player's folder, so nobody else reaches it.
+// already follows it. An empty one only calls the player back to its window. It lies in the player's folder, so nobody
+// else reaches it.
 class LinkDoor {
 public:
     explicit LinkDoor(const std::string& folder);
     LinkDoor(const LinkDoor&) = delete;
-    ~LinkDoor();
+    ~LinkDoor() { shut(); }
 
+    void shut();                        // before the game ends: from then on there is none to hand a link to
     bool hear();                        // whether one has come since the last time
     std::optional<std::string> take();  // the next link, if there is one
 

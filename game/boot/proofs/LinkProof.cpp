@@ -79,5 +79,23 @@ TEST(Links, CallThePlayerBackToAGameThatBeginsAnewThen) {
     player.waitUntil([&] { return player.game.get<Navigation>().place().DestinationId == "Machine162"; });
 }
 
+TEST(Links, CallThePlayerBackToTheGameThatTheyStartAgain) {
+    const engine::TemporaryFolder folder;
+    Buyer player(folder.path);
+    for (const bool isAway : {false, true}) {
+        player.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Pause, .on = isAway}});
+        EXPECT_TRUE(LinkDoor::handOver(folder.path, ""));
+        player.waitUntil([&] { return player.run.hasComeForward(); });
+    }
+    player.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Pause, .on = false}});
+    player.game.get<RebootSignal>().dispatch();
+    player.run.frame(1 / 60.0F);
+    EXPECT_TRUE(LinkDoor::handOver(folder.path, ""));
+    player.waitUntil([&] { return player.run.hasComeForward(); });
+    EXPECT_NE(player.game.get<LoadingMonitor>().getCurrentLoadingStep(), GameCodes::Complete) << "it called too late";
+    player.game.end(player.run);
+    EXPECT_FALSE(LinkDoor::handOver(folder.path, "")) << "nobody would see the game";
+}
+
 }  // namespace
 }  // namespace pyxa
