@@ -75,7 +75,9 @@ int main(int count, char** arguments) try {
 
     const bool isLink = !options.names.empty() && options.names[0].starts_with(DeepLinkService::SCHEME);
     const bool isStart = count == 1;  // by the game's icon, or ./play
-    if ((isLink || isStart) && LinkDoor::handOver(engine::userFolders().data, isLink ? options.names[0] : "")) {
+    const std::string folder = engine::userFolders().data;
+    if ((isLink || isStart) && LinkDoor::handOver(folder, isLink ? options.names[0] : "") &&
+        LinkDoor::isHeard(folder, std::chrono::seconds(5))) {
         if (isStart) std::puts("The game is open already. PYXA_HOME=FOLDER plays as somebody else.");
         return 0;  // a second window would push the player out of the first
     }

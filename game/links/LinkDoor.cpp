@@ -2,10 +2,12 @@
 
 #include <fcntl.h>
 #include <limits.h>
+#include <sys/ioctl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 #include <array>
+#include <thread>
 #include <utility>
 
 namespace pyxa {
@@ -62,6 +64,18 @@ bool LinkDoor::handOver(const std::string& folder, std::string_view link) {
     const bool isTaken = write(pipe, line.data(), line.size()) == static_cast<ssize_t>(line.size());
     close(pipe);
     return isTaken;
+}
+
+bool LinkDoor::isHeard(const std::string& folder, std::chrono::milliseconds patience) {
+    const auto end = std::chrono::steady_clock::now() + patience;
+    for (;; std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
+        const int pipe = openPipe(folder, O_WRONLY);
+        if (pipe < 0) return false;  // the game has ended meanwhile
+        int unheard = 0;
+        ioctl(pipe, FIONREAD, &unheard);
+        close(pipe);
+        if (unheard == 0 || std::chrono::steady_clock::now() >= end) return unheard == 0;
+    }
 }
 
 }  // namespace pyxa

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,6 +20,7 @@ public:
     std::optional<std::string> take();  // the next link, if there is one
 
     static bool handOver(const std::string& folder, std::string_view link);  // false where no game runs
+    static bool isHeard(const std::string& folder, std::chrono::milliseconds patience);  // false where one is stuck
 
 private:
     int _pipe = -1;

@@ -43,7 +43,9 @@ TEST(DeepLink, IsHandedToTheGameThatRuns) {
         EXPECT_TRUE(LinkDoor::handOver(folder.path, link + "&world=W"));
         EXPECT_FALSE(LinkDoor::handOver(folder.path, "two\nlines"));
         EXPECT_FALSE(LinkDoor::handOver(folder.path, std::string(5000, 'a')));
+        EXPECT_FALSE(LinkDoor::isHeard(folder.path, {})) << "the game is stuck";
         EXPECT_EQ(door.take(), link);
+        EXPECT_TRUE(LinkDoor::isHeard(folder.path, {}));
         EXPECT_EQ(door.take(), link + "&world=W");
         EXPECT_EQ(door.take(), std::nullopt);
     }
