@@ -27,6 +27,13 @@ std::string copiedText() {
     return text;
 }
 
+// Whether a window of this size fits between the panels of a desktop, together with its title.
+bool isRoomFor(int width, int height) {
+    constexpr int title = 40;
+    SDL_Rect room;
+    return SDL_GetDisplayUsableBounds(0, &room) != 0 || (width <= room.w && height + title <= room.h);
+}
+
 }  // namespace
 
 struct Window::Display {
@@ -127,8 +134,9 @@ std::unique_ptr<Window> Window::open(const std::string& title, Vec2 size, std::s
     // The frame is finished: copying it is quicker than a detour through an emulated graphics card.
     if (std::strcmp(SDL_GetCurrentVideoDriver(), "x11") == 0) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                          SDL_WINDOW_RESIZABLE);
+    const std::uint32_t flags = SDL_WINDOW_RESIZABLE | (isRoomFor(width, height) ? 0 : SDL_WINDOW_MAXIMIZED);
+    SDL_Window* window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) {
         error = std::string("The window can't be opened: ") + SDL_GetError();
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
