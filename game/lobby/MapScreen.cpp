@@ -210,10 +210,26 @@ void MapScreen::buildPlaces() {
         const std::string state = stateOf(i);
         SceneObject* old = _places->find(_worldMap->worlds()[static_cast<std::size_t>(i)].ID);
         if (old && old->tag == state) continue;
-        if (old) old->destroy();
-        buildPlace(i).tag = state;
+        SceneObject& place = buildPlace(i);
+        place.tag = state;
+        if (!old) continue;
+        SceneObject* before = old->find("Before");  // still, since the landmark isn't drawn yet
+        if (!before) before = old->find("Landmark");
+        start(keepUntilDrawn(*before, place));
+        old->destroy();
     }
     showProgress();
+}
+
+// What stood there is seen until the new landmark is: the land would lie empty meanwhile.
+Routine MapScreen::keepUntilDrawn(Ref<SceneObject> before, Ref<SceneObject> place) {
+    const Ref<SceneObject> landmark = *place->find("Landmark");
+    before->name = "Before";
+    before->setParent(place.get());
+    before->setSiblingIndex(0);
+    const auto isDrawn = [](const Image* image) { return image->picture && image->picture->isThere(); };
+    co_await until([=] { return !landmark || std::ranges::all_of(landmark->getAllBelow<Image>(), isDrawn); });
+    if (before) before->destroy();
 }
 
 bool MapScreen::isLocked(const WorldData& world) const {

@@ -56,6 +56,7 @@ private:
     bool isLocked(const WorldData& world) const;
     bool isNext(const WorldData& world) const;
     void buildPlaces();
+    Routine keepUntilDrawn(Ref<SceneObject> before, Ref<SceneObject> place);
     void buildSite();
     std::string stateOf(int index) const;
     std::string goalsText() const;

@@ -185,6 +185,21 @@ TEST(Tutorial, TravelsTheRoadInAnyWindow) {
     EXPECT_TRUE(player.run.world.find("Earlier")->active()) << "They are at its beginning already";
 }
 
+// The worlds light up for the journey, and most are dark again at its end.
+TEST(Tutorial, LeavesNoLandEmptyOnTheWay) {
+    const engine::TemporaryFolder folder;
+    Newcomer player(folder.path);
+    player.run.isWatched = true;  // so that pictures are drawn beside the game
+    const auto isLandmark = [](const Image* image) {
+        return image->object().rectSize().y > 300 && image->picture && image->picture->isThere();
+    };
+    player.follow();
+    player.runUntil([&] {
+        EXPECT_TRUE(std::ranges::any_of(player.run.world.find("downtown")->getAllBelow<Image>(), isLandmark));
+        return player.next() || testing::Test::HasFailure();
+    });
+}
+
 // Also those of a bonus that is claimed right before the player is welcomed, or comes back to the map.
 TEST(Tutorial, LetsCoinsComeFirst) {
     for (const auto place : {NavigationState::Map, NavigationState::World}) {
