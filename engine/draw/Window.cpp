@@ -65,13 +65,18 @@ struct Window::Display {
                 frame.y - (static_cast<float>(y - shown.y) + 0.5F) * frame.y / static_cast<float>(shown.h)};
     }
 
+    Filling filling() const {
+        const std::uint32_t flags = SDL_GetWindowFlags(window);
+        const bool isWhole = flags & SDL_WINDOW_FULLSCREEN;
+        return {.isMaximized = isWhole ? wasMaximized : (flags & SDL_WINDOW_MAXIMIZED) != 0, .isWhole = isWhole};
+    }
+
     // Back from the whole screen, SDL has forgotten that the window was maximized.
     void switchScreen() {
-        const std::uint32_t flags = SDL_GetWindowFlags(window);
-        const bool isWhole = flags & SDL_WINDOW_FULLSCREEN_DESKTOP;
-        if (!isWhole) wasMaximized = flags & SDL_WINDOW_MAXIMIZED;
-        SDL_SetWindowFullscreen(window, isWhole ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-        if (isWhole && wasMaximized) SDL_MaximizeWindow(window);
+        const Filling now = filling();
+        wasMaximized = now.isMaximized;
+        SDL_SetWindowFullscreen(window, now.isWhole ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        if (now.isWhole && wasMaximized) SDL_MaximizeWindow(window);
     }
 
     std::optional<InputEvent> translate(const SDL_Event& event, Vec2 frame) const;
@@ -124,7 +129,7 @@ std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec
     }
 }
 
-std::unique_ptr<Window> Window::open(const std::string& title, Vec2 size, std::string& error) {
+std::unique_ptr<Window> Window::open(const std::string& title, Vec2 size, std::string& error, Filling filling) {
     // SDL would otherwise fall back on displays that nobody sees.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -134,16 +139,21 @@ std::unique_ptr<Window> Window::open(const std::string& title, Vec2 size, std::s
     // The frame is finished: copying it is quicker than a detour through an emulated graphics card.
     if (std::strcmp(SDL_GetCurrentVideoDriver(), "x11") == 0) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
-    const std::uint32_t flags = SDL_WINDOW_RESIZABLE | (isRoomFor(width, height) ? 0 : SDL_WINDOW_MAXIMIZED);
-    SDL_Window* window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    filling.isMaximized |= !isRoomFor(width, height);
+    const std::uint32_t fills = filling.isWhole       ? SDL_WINDOW_FULLSCREEN_DESKTOP
+                                : filling.isMaximized ? SDL_WINDOW_MAXIMIZED
+                                                      : 0;
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                          SDL_WINDOW_RESIZABLE | fills);
     if (!window) {
         error = std::string("The window can't be opened: ") + SDL_GetError();
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;
     }
     SDL_SetWindowMinimumSize(window, width / 4, height / 4);
-    return std::unique_ptr<Window>(new Window(std::make_unique<Display>(window)));
+    auto display = std::make_unique<Display>(window);
+    display->wasMaximized = filling.isMaximized;
+    return std::unique_ptr<Window>(new Window(std::move(display)));
 }
 
 Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
@@ -193,6 +203,10 @@ void Window::show(const Surface& surface) {
 
 Vec2 Window::size() const {
     return _display->size();
+}
+
+Filling Window::filling() const {
+    return _display->filling();
 }
 
 void Window::showHand(bool isHand) {

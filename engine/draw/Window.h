@@ -8,15 +8,22 @@
 
 namespace engine {
 
+// How a window fills the screen, by its frame or beyond it.
+struct Filling {
+    bool isMaximized = false;  // also once it leaves the whole screen
+    bool isWhole = false;
+};
+
 // The game's window. It shows finished frames as large as fits, and tells what the player does. F11 fills the whole
 // screen.
 class Window {
 public:
     // None, and one line that says why, where there is no display.
-    static std::unique_ptr<Window> open(const std::string& title, Vec2 size, std::string& error);
+    static std::unique_ptr<Window> open(const std::string& title, Vec2 size, std::string& error, Filling filling = {});
     ~Window();
 
     Vec2 size() const;
+    Filling filling() const;
     std::vector<InputEvent> events(Vec2 frame);  // since the last call; a frame is so large in their units
     void show(const Surface& surface);           // waits for the frame's turn, 60 a second
     void showHand(bool isHand);                  // as the pointer, instead of an arrow

@@ -11,6 +11,8 @@
 #include "engine/base/Workers.h"
 #include "engine/draw/Surface.h"
 #include "engine/draw/Window.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Pictures.h"
 
 namespace engine {
@@ -62,6 +64,20 @@ struct Fitting {
         run.setZoom(std::clamp(pixels, 0.5F, sharpest));
         return true;
     }
+};
+
+// Players who fill the screen find it filled the next time, too.
+class LastFilling {
+public:
+    Filling get() const { return {.isMaximized = _file.get(maximized, 0) != 0, .isWhole = _file.get(whole, 0) != 0}; }
+    void set(Filling filling) {
+        _file.set(maximized, std::int32_t{filling.isMaximized});
+        _file.set(whole, std::int32_t{filling.isWhole});
+    }
+
+private:
+    static constexpr std::string_view maximized = "isMaximized", whole = "isWhole";
+    Preferences _file{userFolders().data + "/window"};
 };
 
 struct LastOfAll {
@@ -171,7 +187,9 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
     if (options.offscreen) return playOffscreen(options, begin, end);
 
     std::string error;
-    auto window = Window::open(options.title, options.size, error);
+    LastFilling lastFilling;
+    const bool isSized = options.size != RunOptions().size;
+    auto window = Window::open(options.title, options.size, error, isSized ? Filling() : lastFilling.get());
     if (!window) return fail(error + ". To play without one: --offscreen --frames 600 --picture game.png");
     Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open(), Stage::fit(window->size()),
             Run::Pace::Real);
@@ -196,6 +214,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
         window->letScreenSleep(!run.world.isScreenKeptAwake());
         window->show(*surface);
     }
+    lastFilling.set(window->filling());
     error = options.picture.empty() ? "" : surface->picture()->writePng(options.picture);
     end(run);
     return error.empty() ? 0 : fail(error);
