@@ -8,7 +8,7 @@ MACHINE(Machine028, "Apothecary's Nine") {
           .InfoButton = "#c8702a",
           .Paper = "#f4f2e4",
           .BackgroundMain = "#c0e0d0",
-          .Symbols = "WILD wild color=#1a7a5a; MORTAR mortar; SNAKE potion color=#3a9a4a; PILLS potion color=#c83a5a; "
+          .Symbols = "WILD wild color=#1a7a5a; MORTAR mortar; SNAKE potion color=#8ad860; PILLS potion color=#8a1c3a; "
                      "CLOVER color=#3a8a3c; PLUM color=#6a3a8a; LEMON color=#e0b02a",
           .Music = "machine_music_temple",
           .Tunes = "5 15"});

@@ -10,7 +10,7 @@ MACHINE(Machine030, "Department Store Lift") {
           .Paper = "#f8f0dc",
           .BackgroundMain = "#f0d8a8",
           .Symbols =
-              "WILD liftboy; H7 seven color=#c82a3a; M7 seven color=#2a5a9a; L7 seven color=#2a8a5a; HAT hatbox; "
+              "WILD liftboy; H7 seven color=#a01428; M7 seven color=#2a5a9a; L7 seven color=#7ccc5a; HAT hatbox; "
               "BEAR bear; LAMP lamp; SHOE shoe color=#8a4a2a; CAKE cake color=#e07aa8",
           .Music = "machine_music_classic",
           .Tunes = "5"});

@@ -10,19 +10,19 @@ MACHINE(Machine047, "Rubber Stamp Office") {
           .Paper = "#faf4e0",
           .BackgroundMain = "#e0d8a8",
           .Symbols =
-              "H7 seven color=#b8282a; M7 seven color=#2a5aa8; L7 seven color=#3a8a4a; BAR5 bar2 color=#8a4a1c; "
+              "H7 seven color=#981420; M7 seven color=#2a5aa8; L7 seven color=#7ccc5a; BAR5 bar2 color=#8a4a1c; "
               "BAR bar color=#4a4a52; "
-              "H7X2 stamped-seven color=#b8282a name=2X; H7X3 stamped-seven color=#b8282a name=3X; H7X5 "
-              "stamped-seven color=#b8282a name=5X; "
+              "H7X2 stamped-seven color=#981420 name=2X; H7X3 stamped-seven color=#981420 name=3X; H7X5 "
+              "stamped-seven color=#981420 name=5X; "
               "M7X2 stamped-seven color=#2a5aa8 name=2X; M7X3 stamped-seven color=#2a5aa8 name=3X; M7X5 "
               "stamped-seven color=#2a5aa8 name=5X; "
-              "L7X2 stamped-seven color=#3a8a4a name=2X; L7X3 stamped-seven color=#3a8a4a name=3X; L7X5 "
-              "stamped-seven color=#3a8a4a name=5X; "
+              "L7X2 stamped-seven color=#7ccc5a name=2X; L7X3 stamped-seven color=#7ccc5a name=3X; L7X5 "
+              "stamped-seven color=#7ccc5a name=5X; "
               "BAR5X2 stamped-bars color=#8a4a1c name=2X; BAR5X3 stamped-bars color=#8a4a1c name=3X; BAR5X5 "
               "stamped-bars color=#8a4a1c name=5X; "
               "BARX2 stamped-bar color=#4a4a52 name=2X; BARX3 stamped-bar color=#4a4a52 name=3X; BARX5 "
               "stamped-bar color=#4a4a52 name=5X; "
-              "H7X stamped-seven color=#b8282a; M7X stamped-seven color=#2a5aa8; L7X stamped-seven color=#3a8a4a; "
+              "H7X stamped-seven color=#981420; M7X stamped-seven color=#2a5aa8; L7X stamped-seven color=#7ccc5a; "
               "BAR5X stamped-bars color=#8a4a1c; BARX stamped-bar color=#4a4a52",
           .Music = "machine_music_clockwork",
           .Tunes = ">5 >15"});

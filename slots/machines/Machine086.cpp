@@ -9,7 +9,7 @@ MACHINE(Machine086, "Tin Whistle Toffee") {
           .Paper = "#fff4e8",
           .BackgroundMain = "#ffd8e4",
           .Symbols = "WILD wild color=#d04a7a; WHISTLE whistle; CANE cane; TOFFEE toffee; DROP toffee "
-                     "color=#d83a5a; MINT toffee color=#3aa88a; CHERRY color=#c8283c",
+                     "color=#a01c40; MINT toffee color=#8ae0c0; CHERRY color=#c8283c",
           .Music = "machine_music_candy",
           .Tunes = ">3 10 25"});
     oldTimer();

@@ -8,7 +8,7 @@ MACHINE(Machine180, "Soda Siphon Sevens") {
           .InfoButton = "#7a4ac0",
           .Paper = "#f4fbf4",
           .BackgroundMain = "#c0f4e4",
-          .Symbols = "SIPHON siphon; R7 seven color=#d8305a; G7 seven color=#1f9a84; GLASS soda; CHERRY color=#d82a44; "
+          .Symbols = "SIPHON siphon; R7 seven color=#b0103c; G7 seven color=#7adcc0; GLASS soda; CHERRY color=#d82a44; "
                      "LEMON color=#e8b82a; ORANGE color=#f0802a",
           .Music = "machine_music_neon",
           .Tunes = "5"});

@@ -8,7 +8,7 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
           .InfoButton = "#4a8a6a",
           .Paper = "#ece8dc",
           .BackgroundMain = "#b8c0c8",
-          .Symbols = "WILD10X anvilx; H71 seven color=#c8342c; H72 seven color=#e0902a; WHEEL cartwheel; SACK sack; "
+          .Symbols = "WILD10X anvilx; H71 seven color=#a81c24; H72 seven color=#f4b83a; WHEEL cartwheel; SACK sack; "
                      "BAR3 color=#3a4450; BAR2 color=#3a4450; BAR1 color=#3a4450",
           .Music = "machine_music_clockwork",
           .Tunes = "10"});

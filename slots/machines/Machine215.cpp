@@ -8,8 +8,8 @@ MACHINE(Machine215, "Hundredweight Market") {
           .InfoButton = "#3a8a4a",
           .Paper = "#faf0dc",
           .BackgroundMain = "#b8e0f0",
-          .Symbols = "WILD100X wild100; WILD pumpkin; H7 seven color=#c8342c; M7 seven color=#1f5aa8; L7 seven "
-                     "color=#3a8a3c; BAR7 color=#1f4a8a; APPLE apple color=#c8342c; BAR1 color=#1f4a8a",
+          .Symbols = "WILD100X wild100; WILD pumpkin; H7 seven color=#a81c20; M7 seven color=#1f5aa8; L7 seven "
+                     "color=#7ccc5a; BAR7 color=#1f4a8a; APPLE apple color=#c8342c; BAR1 color=#1f4a8a",
           .Music = "machine_music_fiesta",
           .Tunes = "4"});
     oldTimer();
