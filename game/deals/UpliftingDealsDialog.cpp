@@ -125,19 +125,22 @@ UpliftingPackageModel UpliftingDealsWidgetController::describe(const Deals& deal
                          : UpliftingPackageModel::of(_store->getPackage(deal.PurchasableID).value(), hasBingo);
 }
 
-// Treasures grow with what is in them. The best package that is still to come is marked, unless it comes next.
+// Treasures grow with what is in them. The package that brings most for its price is marked while it is still to come,
+// unless it comes next.
 void UpliftingDealsWidgetController::paint() {
     std::vector<std::int64_t> credits;
     for (const auto& card : _cards) credits.push_back(card->Data.amount(UpliftingResources::Credits));
     std::ranges::sort(credits);
     const auto none = std::ranges::upper_bound(credits, 0);
-    std::size_t best = _cards.size();
-    while (best > _open + 2 && _cards[best - 1]->Data.isFree()) best--;
+    const auto best = std::ranges::max_element(_cards, {}, [](const auto& card) {
+        const UpliftingPackageModel& deal = card->Data;
+        return deal.isFree() ? 0 : static_cast<double>(deal.amount(UpliftingResources::Credits)) / deal.Price;
+    });
     for (std::size_t i = 0; i < _cards.size(); i++) {
         PackageWidget& card = *_cards[i];
         const auto rank = std::ranges::lower_bound(credits, card.Data.amount(UpliftingResources::Credits)) - none;
         card.Treasure = static_cast<PackageResourceIconValue>(std::clamp<std::ptrdiff_t>(rank, 0, 4));
-        card.IsBest = i + 1 == best && i >= _open + 2;
+        card.IsBest = !card.Data.isFree() && i >= _open + 2 && _cards.begin() + static_cast<std::ptrdiff_t>(i) == best;
         card.show(i < _open    ? PackageWidget::State::Claimed
                   : i == _open ? PackageWidget::State::Unlocked
                                : PackageWidget::State::Locked);
