@@ -34,6 +34,12 @@ bool isRoomFor(int width, int height) {
     return SDL_GetDisplayUsableBounds(0, &room) != 0 || (width <= room.w && height + title <= room.h);
 }
 
+// A key is called by what it writes, or by its place if that is no Latin letter: Ctrl+A is there in Russian, too.
+std::string nameOf(const SDL_Keysym& key) {
+    const bool isForeign = key.sym >= 0x80 && !(key.sym & SDLK_SCANCODE_MASK);
+    return isForeign ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
+}
+
 }  // namespace
 
 struct Window::Display {
@@ -98,15 +104,16 @@ std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec
                               .wheel = {event.wheel.preciseX, event.wheel.preciseY}};
         case SDL_KEYDOWN:
             if (event.key.repeat) return std::nullopt;
-            if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) {
+            if (event.key.keysym.mod & KMOD_CTRL && nameOf(event.key.keysym) == "V") {
                 std::string text = copiedText();
                 if (text.empty()) return std::nullopt;  // what is selected stays
                 return InputEvent{.kind = Kind::Text, .text = std::move(text)};
             }
-            return InputEvent{.kind = Kind::KeyDown, .text = SDL_GetKeyName(event.key.keysym.sym)};
+            return InputEvent{.kind = Kind::KeyDown, .text = nameOf(event.key.keysym)};
         case SDL_KEYUP:
-            return InputEvent{.kind = Kind::KeyUp, .text = SDL_GetKeyName(event.key.keysym.sym)};
+            return InputEvent{.kind = Kind::KeyUp, .text = nameOf(event.key.keysym)};
         case SDL_TEXTINPUT:
+            if (SDL_GetModState() & KMOD_CTRL) return std::nullopt;  // many layouts write the letter of a Ctrl+A
             return InputEvent{.kind = Kind::Text, .text = event.text.text};
         case SDL_QUIT:
             return InputEvent{.kind = Kind::Quit};
