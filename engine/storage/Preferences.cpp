@@ -38,6 +38,7 @@ Preferences::Preferences(const std::string& path) : _path(path), _file(nullptr, 
     if (fault != SQLITE_OK) {
         _notice = "The game's memory in " + path + " can't be opened (" + sqlite3_errstr(fault) +
                   "): nothing will be remembered after this run.";
+        _isLasting = false;
         open(":memory:");
     } else if (sqlite3_step(prepare("SELECT 1 FROM preferences").get()) == SQLITE_ROW) {
         copy();

@@ -18,6 +18,7 @@ public:
 
     // What the player has to know: that the game has forgotten what it knew, or is going to.
     const std::string& notice() const { return _notice; }
+    bool isLasting() const { return _isLasting; }  // false: the file can't be opened, and nothing outlives this run
 
     bool has(std::string_view key) const;
 
@@ -47,6 +48,7 @@ private:
 
     std::string _path;
     std::string _notice;
+    bool _isLasting = true;
     File _file;
 };
 

@@ -58,6 +58,9 @@ void Account::open() try {
             server::Server::Settings{.dataFolder = books, .testing = _isForTesters, .playMoney = true});
         url = "https://127.0.0.1:" + std::to_string(_casino->port());
     }
+    // Without the key that it holds, the player would be let into another account, and lose what they win there.
+    if (!_device.isLasting()) _device = LocalDataService(_folder);
+    if (!_device.isLasting()) throw std::runtime_error("The file " + _folder + "/preferences can't be opened");
     _secrets = SharedSecrets::open(books + "/secrets.json");
     _notice = {.Message = _casino && !_casino->notice().empty() ? _casino->notice() : _device.notice(),
                .PositiveButtonText = "GO ON"};

@@ -18,6 +18,7 @@ public:
     // That the device has forgotten what it knew, the key to the player's account included. Mostly there is nothing to
     // say.
     const std::string& notice() const { return _preferences.notice(); }
+    bool isLasting() const { return _preferences.isLasting(); }
 
     bool exists(std::string_view key) const { return _preferences.has(key); }
 

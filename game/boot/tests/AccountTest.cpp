@@ -257,5 +257,31 @@ TEST(AccountOfAPlayer, IsNeverReplacedWithoutAWord) {
     }
 }
 
+TEST(AccountOfAPlayer, IsTheirsAgainOnceItsKeyIsInReach) {
+    const engine::TemporaryFolder folder;
+    const std::string key = folder.path + "/preferences";
+    std::pair<std::int64_t, std::int64_t> left;
+    {
+        Evening first(folder.path);
+        first.enter("Machine162");
+        first.playOne();
+        first.game.end(first.run);
+        left = first.creditsAndXP();
+    }
+    std::filesystem::rename(key, key + ".away");
+    std::filesystem::create_directory(key);  // which nobody can open as a file
+    const engine::ExpectErrors errors;
+    Evening second(folder.path, false);
+    const auto alert = [&] { return second.run.world.find("UI")->getBelow<AlertWidget>(); };
+    second.runUntil([&] { return alert() != nullptr; });
+    second.run.frames(60);
+    EXPECT_THAT(alert()->MessageText->text(), testing::HasSubstr(key));
+    std::filesystem::remove(key);
+    std::filesystem::rename(key + ".away", key);
+    alert()->PositiveButton->OnClick();
+    second.waitForLobby();
+    EXPECT_EQ(second.creditsAndXP(), left);
+}
+
 }  // namespace
 }  // namespace pyxa
