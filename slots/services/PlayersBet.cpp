@@ -35,8 +35,19 @@ void PlayersBet::propose(std::int64_t bet) {
     }
 }
 
-bool PlayersBet::restore() {
-    return _lowered > 0 && canKeep(chosen()) && std::exchange(_lowered, 0) != chosen();
+void PlayersBet::lower(std::int64_t bet) {
+    _lowered = bet;
+    _isRising = true;
+}
+
+// Where the coins don't reach for the chosen bet, those who ran out of them get as near to it as lasts for a while.
+bool PlayersBet::restore(const std::vector<std::int64_t>& bets) {
+    if (_lowered == 0) return false;
+    if (canKeep(chosen())) return std::exchange(_lowered, 0) != chosen();
+    const auto above = std::ranges::find_if_not(bets, [this](std::int64_t bet) { return canKeep(bet); });
+    if (!_isRising || above == bets.begin() || *std::prev(above) <= _lowered) return false;
+    _lowered = *std::prev(above);
+    return true;
 }
 
 }  // namespace pyxa

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/injection/Inject.h"
 
 namespace pyxa {
@@ -15,8 +17,8 @@ public:
 
     void choose(std::int64_t bet);
     void propose(std::int64_t bet);  // when the game begins, and with each new world
-    void lower(std::int64_t bet) { _lowered = bet; }
-    bool restore();  // false: the player has it already, or still too few coins
+    void lower(std::int64_t bet);    // until there are more coins
+    bool restore(const std::vector<std::int64_t>& bets);  // false: the player has it already, or still too few coins
 
 private:
     std::int64_t chosen() const;
@@ -26,6 +28,7 @@ private:
     Inject<IStatsService> _stats{this};
     std::int64_t _proposed = 0;
     std::int64_t _lowered = 0;  // none: the player has the bet that they have chosen
+    bool _isRising = false;     // with the coins that come
 };
 
 }  // namespace pyxa

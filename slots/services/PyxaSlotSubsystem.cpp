@@ -35,7 +35,7 @@ void PyxaSlotSubsystem::dispose() {
 void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
     _isEntered = false;
-    _bet->restore();
+    _bet->restore(getBetsSteps(slotGame.getSlotID()));
     slotGame.setCurrentWager(_overrideBets->firstBetOf(slotGame.getSlotID()).value_or(nextWager()));
 }
 
@@ -89,10 +89,13 @@ std::int64_t PyxaSlotSubsystem::lowerWager() {
     return bet;
 }
 
-// A bonus has come, or something from the store.
-void PyxaSlotSubsystem::onCreditsChanged(const CreditsChangeArgs&) {
+// A bonus has come, or something from the store. Until the player's own bet comes back, only a rescue raises it: each
+// bet leaves behind what the machine collects for it.
+void PyxaSlotSubsystem::onCreditsChanged(const CreditsChangeArgs& args) {
     const bool isResting = _currentSlotGame && _currentSlotGame->isIdle() && !isInPlay() && !isAutoPlay();
-    if (isResting && _bet->restore()) _currentSlotGame->setCurrentWager(_bet->value());
+    const bool isRescue = args.NewCreditsValue > 2 * args.PrevCreditsValue;
+    const auto others = isRescue ? getBetsSteps(getCurrentSlotID()) : std::vector<std::int64_t>();
+    if (isResting && _bet->restore(others)) _currentSlotGame->setCurrentWager(_bet->value());
 }
 
 std::int64_t PyxaSlotSubsystem::credits() const {

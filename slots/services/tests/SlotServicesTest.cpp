@@ -184,7 +184,7 @@ TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
     EXPECT_EQ(service.lowerWager(), 500) << "which lasts for some games";
     EXPECT_EQ(enterAnother(), 500);
     get<IPlayerResources>().setCredits(249'999, ChangeType::Instant);
-    EXPECT_EQ(machine.wager, 500);
+    EXPECT_EQ(machine.wager, 1000) << "nearer to the chosen one";
     get<IPlayerResources>().setCredits(250'000, ChangeType::Instant);
     EXPECT_EQ(machine.wager, 5000) << "it comes back with the coins";
     get<IPlayerResources>().setCredits(99, ChangeType::Instant);
