@@ -63,10 +63,10 @@ ClaimBonus* OutOfCoins::findReady() const {
     return nullptr;
 }
 
-// Fewer coins wouldn't help.
+// Fewer coins wouldn't help. A world may ask for more than the least of all bets.
 std::int64_t OutOfCoins::lowestBet() const {
     const auto bets = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
-    return bets.empty() ? 1 : std::max<std::int64_t>(1, bets.front());
+    return std::max({std::int64_t{1}, _slotService->minWager(), bets.empty() ? 0 : bets.front()});
 }
 
 // Of the gifts that come by themselves the next one counts. The store is worth the way only for those who can buy

@@ -80,7 +80,7 @@ std::int64_t PyxaSlotSubsystem::lowerWager() {
     constexpr std::int64_t someGames = 10;
     if (!_currentSlotGame) return 0;
     const std::vector<std::int64_t> bets = getBetsSteps(getCurrentSlotID());
-    if (bets.empty() || bets.front() > credits()) return 0;
+    if (bets.empty() || std::max(bets.front(), minWager()) > credits()) return 0;
     const auto above = std::ranges::upper_bound(bets, std::max(bets.front(), credits() / someGames));
     _currentSlotGame->setCurrentWager(*std::prev(above));
     const std::int64_t bet = _currentSlotGame->currentWagerAmount();

@@ -189,6 +189,9 @@ TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
     EXPECT_EQ(machine.wager, 5000) << "it comes back with the coins";
     get<IPlayerResources>().setCredits(99, ChangeType::Instant);
     EXPECT_EQ(service.lowerWager(), 0);
+    get<IPlayerResources>().setCredits(499, ChangeType::Instant);
+    get<ISlotSubsystem>().updateCommonWagerMinValue(500);
+    EXPECT_EQ(service.lowerWager(), 0) << "this world has no lower one";
 }
 
 TEST_F(Slots, WhoNeedsTheMachineToRestHoldsALock) {
