@@ -112,9 +112,10 @@ void DynamicPopupSubsystem::onTriggered(const DynamicPopupTriggeringArgs& moment
     }
 }
 
-// Only the store knows whether there is what a popup sells.
+// Only the store knows whether there is what a popup sells. Who presses again while an answer is on its way gets that.
 Routine DynamicPopupSubsystem::answer(DynamicPopupTriggeringArgs moment) {
     co_await WaitUntilWithTimeout([this] { return _store->isValid(); }, storePatience);
+    if (isAnswer(moment.Trigger) && _answering.isRunning()) co_return;
     const std::vector<DynamicPopupModel*> chosen = _filter->choose(_popups, moment, now());
     if (chosen.empty() && moment.IfNone) moment.IfNone(_filter->secondsUntilNext(_popups, moment, now()));
     if (chosen.empty()) co_return;

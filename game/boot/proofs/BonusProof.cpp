@@ -414,8 +414,13 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         tell(player, "It is now 5,000", "7-smaller-bet");
         EXPECT_EQ(machine.currentWagerAmount(), 5'000);
     });
-    visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame&) {
-        player.waitUntil([&] { return player.sees<PopupWidget>() != nullptr; });
+    visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame& machine) {
+        player.waitUntil([&] {
+            machine.play();  // as with a held space bar
+            return player.sees<PopupWidget>() != nullptr;
+        });
+        player.run.frames(40);
+        EXPECT_FALSE(player.sees<AlertWidget>()) << "though the next gift is far off, this one is here";
         player.press(player.sees<PopupWidget>()->ActionButtons[0]);
         player.waitUntil([&] { return player.credits() == 1'000'030; });
     });
