@@ -2,6 +2,7 @@
 
 #include "app/session/IPlayerResources.h"
 #include "app/session/ShellSignals.h"
+#include "core/operations/WaitUntil.h"
 #include "core/utility/StringUtil.h"
 #include "core/utility/TimeUtil.h"
 #include "engine/ui/Stage.h"
@@ -12,6 +13,8 @@
 #include "game/ui/OfferTriggers.h"
 #include "game/ui/PlayMoney.h"
 #include "game/ui/Question.h"
+#include "game/ui/Rewards.h"
+#include "slots/services/ISlotGame.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
@@ -26,6 +29,9 @@ void OutOfCoins::onOutOfCoins() {
 }
 
 std::shared_ptr<Operation<>> OutOfCoins::help() {
+    constexpr double flight = 3;  // seconds; the casino may be slow with what it gives
+    co_await WaitUntilWithTimeout([this] { return _rewards->areAllThere() || canPlay(); }, flight);
+    if (canPlay()) co_return Success{};  // coins were still flying to the player
     if (ClaimBonus* ready = findReady()) {
         const bool isWheel = ready == &*_daily;
         const auto answer = ask(*_uiManager, {.Message = isWheel ? "Your daily wheel is waiting for you!"
@@ -54,6 +60,11 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
                                     .IfNone = [this](auto secondsLeft) { _help = tellWhen(secondsLeft); }});
     }
     co_return Success{};
+}
+
+bool OutOfCoins::canPlay() const {
+    const ISlotGame* game = _slotService->currentSlotGame();
+    return game && _slotService->canWager(game->currentWagerAmount());
 }
 
 ClaimBonus* OutOfCoins::findReady() const {

@@ -13,6 +13,7 @@ class IPyxaUIManager;
 class ISlotServiceCommon;
 class IWheelShop;
 class NeverEndingBonus;
+class Rewards;
 struct OutOfCoinsSignal;
 struct ShowStoreSignal;
 
@@ -26,6 +27,7 @@ protected:
 private:
     void onOutOfCoins();
     std::shared_ptr<Operation<>> help();
+    bool canPlay() const;
     ClaimBonus* findReady() const;
     std::int64_t lowestBet() const;
     std::shared_ptr<Operation<>> tellWhen(std::optional<std::int32_t> secondChance);
@@ -35,6 +37,7 @@ private:
     Inject<NeverEndingBonus> _growing{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<Rewards> _rewards{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Inject<OutOfCoinsSignal> _outOfCoinsSignal{this};

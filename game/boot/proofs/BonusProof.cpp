@@ -403,9 +403,14 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         Claimer newcomer(home);
         newcomer.game.end(newcomer.run);
     }
-    visit("'$.Resources.credits', 30", [&](Claimer& player, ISlotGame&) {
+    visit("'$.Resources.credits', 30", [&](Claimer& player, ISlotGame& machine) {
         tell(player, "hourly bonus", "6-out-of-coins");
-        player.waitUntil([&] { return player.credits() > 30; });
+        player.waitUntil([&] {
+            machine.play();  // while the coins fly
+            return player.credits() > 30;
+        });
+        player.run.frames(40);
+        EXPECT_FALSE(player.sees<AlertWidget>()) << "they have coins, and need no wheel yet";
     });
     const std::string later =
         ", '$.Bonuses.HourlyReadyAt', 4102444800000,"
