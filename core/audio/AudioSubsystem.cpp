@@ -42,7 +42,8 @@ AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
 }
 
 AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, float from) {
-    return group.playing.emplace_back(AudioHandler(Run::current().audio(), std::move(clip), loop, from, group.isMuted));
+    const bool isMuted = group.isMuted || _isAway;
+    return group.playing.emplace_back(AudioHandler(Run::current().audio(), std::move(clip), loop, from, isMuted));
 }
 
 AudioHandler AudioSubsystem::justBegun(const AudioClipPtr& clip) const {
@@ -132,7 +133,12 @@ void AudioSubsystem::pauseMusic(bool pause) {
 
 void AudioSubsystem::mute(Group& group, bool mute) {
     group.isMuted = mute;
-    for (AudioHandler& playing : group.playing) playing.setMute(mute);
+    for (AudioHandler& playing : group.playing) playing.setMute(mute || _isAway);
+}
+
+void AudioSubsystem::leave(bool isAway) {
+    _isAway = isAway;
+    for (Group* group : {&_sounds, &_music}) mute(*group, group->isMuted);
 }
 
 void AudioSubsystem::hushMusic(float seconds) {

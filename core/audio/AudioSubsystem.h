@@ -34,6 +34,8 @@ public:
     bool pauseMusic() const override { return _music.isPaused; }
     void pauseMusic(bool pause) override;
 
+    void pause() override { leave(true); }
+    void resume() override { leave(false); }
     void onUpdate() override;
     void onDestroy() override;
 
@@ -51,11 +53,13 @@ private:
     void onClicked(Button& button) { play("button_click", false); }
     AudioHandler begin(Group& group, AudioClipPtr clip, bool loop, float from = 0);
     void mute(Group& group, bool mute);
+    void leave(bool isAway);
     void hushMusic(float seconds);
 
     const std::shared_ptr<SoundLibrary> _library;
     std::map<std::string, AudioClipPtr> _ownSounds;  // of the machine that is played
     Group _sounds, _music;
+    bool _isAway = false;  // the player, who then hears nothing of the game
     float _musicShare = 1;
     std::vector<AudioHandler> _channels;   // the music of places within each other, the innermost last
     std::map<std::string, float> _leftAt;  // tunes of places, in seconds

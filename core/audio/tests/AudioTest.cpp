@@ -1,7 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+#include <iterator>
+
 #include "core/audio/AudioSubsystem.h"
+#include "engine/audio/Loudness.h"
 #include "engine/run/Run.h"
+#include "engine/testing/TemporaryFolder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
@@ -226,6 +231,40 @@ TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
     seconds(2);
     EXPECT_FALSE(lobby.isPlaying());
     EXPECT_TRUE(machine.isPlaying());
+}
+
+TEST_F(Audio, NobodyHearsAGameThatTheyHaveLeft) {
+    const engine::TemporaryFolder folder;
+    auto& device = dynamic_cast<engine::SilentAudio&>(run.audio());
+    const auto isHeard = [&] {
+        seconds(0.1F);  // what was switched dies away
+        const std::string path = folder.path + "/heard.wav";
+        EXPECT_EQ(device.record(path), "");
+        seconds(0.5F);
+        EXPECT_EQ(device.record(folder.path + "/rest.wav"), "");  // which ends the other one
+        std::ifstream file(path, std::ios::binary);
+        AudioClipPtr heard;
+        EXPECT_EQ(engine::decodeAudio({std::string(std::istreambuf_iterator<char>(file), {})}, "heard", heard), "");
+        return engine::loudnessOf(heard->samples, false) > -50;
+    };
+    auto& service = dynamic_cast<AudioSubsystem&>(audio);
+    audio.playClip("lobby_music");
+    seconds(2);
+    EXPECT_TRUE(isHeard());
+    service.pause();
+    EXPECT_FALSE(isHeard());
+    audio.play("reel_spin", true);  // the game goes on
+    audio.muteSound(false);
+    EXPECT_FALSE(isHeard());
+    EXPECT_FALSE(audio.muteMusic());  // the player's own switches stay as they are
+    service.resume();
+    EXPECT_TRUE(isHeard());
+
+    audio.muteSound(true);
+    audio.muteMusic(true);
+    service.pause();
+    service.resume();
+    EXPECT_FALSE(isHeard());
 }
 
 }  // namespace
