@@ -218,9 +218,10 @@ void TournamentPanel::onUpdate() {
     std::snprintf(text, sizeof text, "%02d:%02d", left / 60, left % 60);
     const std::string time = left < 3600 ? text : TimeUtil::toTimerFormat(std::chrono::seconds(left));
     const TournamentState state = _tournament->state();
-    _time->setText(state == TournamentState::Expired    ? "COUNTING..."
-                   : state == TournamentState::Finished ? "NEXT IN " + time
-                                                        : time);
+    const bool isOver = left == 0 || state == TournamentState::Expired;  // a game that outlasts it still counts
+    _time->setText(state == TournamentState::Finished ? left == 0 ? "NEXT ONE BEGINS" : "NEXT IN " + time
+                   : isOver                           ? "COUNTING..."
+                                                      : time);
 }
 
 void TournamentPanel::onFold(Button&) {

@@ -105,6 +105,10 @@ TEST(Tournament, IsWonByAGameThatOutlastsIt) {
     player.machine().playGaff("FREE GAMEx3");
     player.run.frames(60);
     clock.advance(std::chrono::minutes(1));
+    player.run.frames(60);
+    const auto texts = player.run.world.find("Tournament")->getAllBelow<Label>(true);
+    EXPECT_TRUE(std::ranges::any_of(texts, [](const Label* text) { return text->text() == "COUNTING..."; }))
+        << "The panel tells 00:00 until the free spins are over";
     player.runUntil([&] { return tournament.state() == TournamentState::Finished; });
     EXPECT_EQ(tournament.data().Place, 1);
     player.game.end(player.run);
