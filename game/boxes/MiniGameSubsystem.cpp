@@ -20,6 +20,7 @@ namespace pyxa {
 namespace {
 
 constexpr double patience = 10;  // seconds
+constexpr float afterTheEnd = 1.5F;
 constexpr const char* shownKey = StatsKeys::MiniGame::LAST_MG_UID_ON_MAP_ENTER;
 constexpr const char* closed =
     "The boxes can't be opened right now. Your tokens are safe. Please try again a little later.";
@@ -130,8 +131,16 @@ void MiniGameSubsystem::onTimeUp() {
     if (_model->isServerClaimState()) {
         _showing = start(offer("auto_counter_ready"));
     } else {
-        init();
+        _loading.stop();
+        _loading = start(renew());
     }
+}
+
+// The countdown may end a second before the casino's. The old boxes stay in sight until new ones are there.
+Routine MiniGameSubsystem::renew() {
+    co_await seconds(afterTheEnd);
+    co_await untilAnswered([this] { return load(); });
+    if (isExpired()) init();
 }
 
 std::int32_t MiniGameSubsystem::secondsLeft() const {

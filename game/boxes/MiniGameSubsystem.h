@@ -51,6 +51,7 @@ private:
     std::shared_ptr<Operation<>> begin(MiniGameResponseData game);
     void endGame();
     void onTimeUp();
+    Routine renew();
     Routine offer(std::string triggerId);
     Routine remind();
     Routine show(std::string triggerId, bool isAsked);

@@ -245,6 +245,20 @@ TEST_F(Boxes, WaitForTheLastToken) {
     player.waitUntil([&] { return player.isOpen(); });
 }
 
+// Everything beside them would jump there and back.
+TEST_F(Boxes, MakeWayForNewOnesAtOnce) {
+    change("'$.MiniGame.Game.EndAt', json_extract(document, '$.MiniGame.Game.CurrentTime') + 120000");
+    Picker player(home);
+    const SceneObject& panel = *player.run.world.find("BoxesPanel");
+    const std::string old = player.tokens()->game().UID;
+    bool isHidden = false;
+    player.waitUntil([&] {
+        isHidden = isHidden || !panel.active();
+        return player.tokens() && player.tokens()->game().UID != old;
+    });
+    EXPECT_FALSE(isHidden);
+}
+
 // Beside a lever there is less room, and a ladder of prizes or a counter of free spins needs all of it.
 TEST_F(Boxes, LeaveMachinesTheirPlace) {
     Picker player(home);
