@@ -19,7 +19,8 @@ double epoch() {
 
 std::int32_t Timer::remainingSeconds() const {
     constexpr double longest = 2e9;  // an offer without an end has one in some century
-    return static_cast<std::int32_t>(std::clamp(std::nearbyint(_remaining), 0.0, longest));  // halves go to the even
+    const double nearest = std::ceil(_remaining - 0.5);  // each lasts for two steps, also where these meet the halves
+    return static_cast<std::int32_t>(std::clamp(nearest, 0.0, longest));
 }
 
 void TimersManager::construct() {

@@ -243,6 +243,19 @@ TEST_F(Session, CountdownsFollowTheServersClock) {
     EXPECT_EQ(server.count("getTime"), 1);
 }
 
+// Thirty frames of a quick computer take exactly half a second.
+TEST_F(Session, EachSecondOfACountdownLastsASecond) {
+    Countdown countdown;
+    const auto timer = get<TimersManager>().createNewTimer(60'000, 1'060'000, TimeCheatType::None);
+    timer->OnTimerElapsed.add<&Countdown::onElapsed>(countdown);
+    for (std::size_t seconds = 1; seconds <= 10; seconds++) {
+        get<TimersManager>().tickMS(500);
+        EXPECT_EQ(countdown.seconds.size(), seconds);
+        get<TimersManager>().tickMS(500);
+        EXPECT_EQ(countdown.seconds.size(), seconds);
+    }
+}
+
 TEST_F(Session, NobodyWaitsLongerWhenTheClockIsSetBack) {
     std::int64_t serverTime = 1'000'000'000;
     bool isSessionOver = true;
