@@ -5,13 +5,15 @@
 namespace pyxa {
 namespace {
 
-constexpr ReelsSpinData slowly{.AccelerationDuration = 0.5F,
-                               .SpinningSpeed = 200,
-                               .SpinningDuration = 0,
-                               .AnticipationDuration = 0,
-                               .StoppingDuration = 0.5F,
-                               .StoppingDistance = 0,
-                               .StopEasing = Ease::InQuad};
+constexpr ReelsSpinData lasting(float seconds) {
+    return {.AccelerationDuration = seconds / 2,
+            .SpinningSpeed = 200,
+            .SpinningDuration = 0,
+            .AnticipationDuration = 0,
+            .StoppingDuration = seconds / 2,
+            .StoppingDistance = 0,
+            .StopEasing = Ease::InQuad};
+}
 
 // The shorter way.
 bool isDown(const SlotReel& reel, int from, int to) {
@@ -21,10 +23,11 @@ bool isDown(const SlotReel& reel, int from, int to) {
 
 }  // namespace
 
-OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to) {
+OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to, bool isHurried) {
     SlotReelController& moved = *reels.ReelControllers[reel];
     const bool comesDown = isDown(moved.reel(), from, to);
-    return reels.processReelSpin(moved, to, slowly, comesDown ? SpinDirection::DOWN : SpinDirection::UP);
+    return reels.processReelSpin(moved, to, lasting(isHurried ? 0.3F : 1),
+                                 comesDown ? SpinDirection::DOWN : SpinDirection::UP);
 }
 
 std::optional<int> NudgeShow::landsAt(const Spin& spin, std::size_t reel) const {
@@ -62,19 +65,20 @@ Routine NudgeShow::showOpener(const Spin& spin) {
 Routine NudgeShow::nudge(const Spin& spin) {
     const ReelsNudged* nudged = _rule.in(spin);
     if (!nudged) co_return;
+    const bool isHurried = game().reels().isForceStop();
     std::vector<OperationPtr> moves;
     std::set<int> ups, downs;
     for (std::size_t i = 0; i < nudged->Landed.size(); i++) {
         const int from = nudged->Landed[i], to = spin.Reels[i].stop();
         if (from == to) continue;
-        moves.push_back(nudgeReel(game().reels(), i, from, to));
+        moves.push_back(nudgeReel(game().reels(), i, from, to, isHurried));
         (isDown(game().reels().ReelControllers[i]->reel(), from, to) ? downs : ups).insert(static_cast<int>(i) + 1);
     }
     if (moves.empty()) co_return;
     light(ups, downs);
-    game().play("nudge_wild_landing");
+    game().play(isHurried ? "reel_nudge" : "nudge_wild_landing");
     for (const OperationPtr& move : moves) co_await move;
-    co_await game().pause(0.5);
+    if (!game().reels().isForceStop()) co_await game().pause(0.5);
 }
 
 // By the reels' numbers. The lamps stay lit while the win is shown.

@@ -12,8 +12,8 @@ struct ReelsNudged : Decision {
     void members(engine::Members& m) override { m("Landed", Landed)("Opens", Opens); }
 };
 
-// Moves a reel slowly from one of its places to another one nearby.
-OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to);
+// Moves a reel slowly from one of its places to another one nearby, or quickly for whoever has stopped the reels.
+OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to, bool isHurried = false);
 
 // The reels land where they were drawn, and then are seen to be nudged: before the wins are shown, or after.
 class NudgeShow : public Show {

@@ -333,8 +333,9 @@ private:
         if (text.find('+') != text.npos) tell(text + " = " + numberText(sum) + "X");
     }
     Routine nudge(int from, int to) {
-        game().play("nudge_wild_landing");
-        co_await nudgeReel(*_reels, 0, from, to);
+        const bool isHurried = game().reels().isForceStop();
+        game().play(isHurried ? "reel_nudge" : "nudge_wild_landing");
+        co_await nudgeReel(*_reels, 0, from, to, isHurried);
     }
     // Great numbers sound higher.
     Routine shine(int stop) {

@@ -107,6 +107,23 @@ TEST_F(PressedMachine, HopesForNothingMoreOnceItsDrumsAreStopped) {
     EXPECT_TRUE(loader.current()->isIdle());
 }
 
+// The compass of Machine068 draws two drums closer.
+TEST_F(PressedMachine, NudgesItsDrumsQuicklyOnceTheyAreStopped) {
+    enter("Machine068");
+    const SlotGameController& game = *loader.current()->game();
+    const auto framesOfNudge = [&](bool isStopped) {
+        loader.current()->playGaff("NUDGE");
+        run.frames(30);
+        if (isStopped) press(PanelButton::Spin);
+        while (game.reels().isSpinning()) run.frames(1);
+        int frames = 0;
+        for (; game.state() == GamePhase::Spinning; frames++) run.frames(1);
+        EXPECT_GT(finishGame(), 0);
+        return frames;
+    };
+    EXPECT_LT(framesOfNudge(true), framesOfNudge(false) / 2);
+}
+
 TEST_F(PressedMachine, ShowsAWinNoLongerWhereOtherRulesHold) {
     enter("Machine075");
     loader.current()->setCurrentWager(500);
