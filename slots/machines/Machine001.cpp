@@ -48,6 +48,7 @@ MACHINE(Machine001, "Sunfire Scarabs") {
     )");
     add(SpreadingWilds{.Wild = "Z", .Reels = "2 4"});
     add(FreeSpins{.When = "ways>=3 S", .Count = "10", .Reels = "free", .Times = 2});
+    add(Tips{.Says = "THREE PYRAMIDS ON REELS 1, 2 AND 3 WIN FREE SPINS"});
     tell("Z",
          "Stands for any symbol on a line but the scatter. It lands on the second and the fourth reel and covers the "
          "whole reel.");

@@ -44,6 +44,10 @@ MACHINE(Machine061, "Chili Confetti") {
                   .Cover = "mask",
                   .Inside = "star",
                   .Rows = "4 5"});
+    add(Tips{.Says = R"(
+        CONFETTI ON REELS 1, 2 AND 3 WINS FREE SPINS
+        WILDS ON REELS 1 AND 5 SHOW YOU THREE MASKS
+    )"});
     add(Greeting{.Symbols = "Z S", .IsBeforeMusic = true});
     presets("PINATA: 2 2 2 2 2, HOT SAUCE: 12 9 5 21 30");
     tell("Z",

@@ -87,6 +87,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
     add(MasterGong{});  // before the free spins, which show those lines
     add(FreeSpins{.When = "run>=3 BALL PANDA on lines", .Count = "3:8 4:10 5:15", .ForEachLine = true, .Times = 2});
     add(CoinsForSpins{.Values = "5:3004 23:4594 46:10679 93:2480 139:1300"});
+    add(Tips{.Says = "THREE GONGS ON A LINE FROM THE FIRST REEL WIN FREE SPINS"});
     add(Greeting{.Symbols = "BALL PANDA INNER"});
     presets(R"(
         ALL INNER - 2: 7 12 8 1 1, ALL INNER - 3: 7 12 18 1 1, ALL INNER - 4: 7 12 18 27 1, ALL INNER - 5: 7 12 18 27 27

@@ -53,6 +53,10 @@ MACHINE(Machine098, "Clover Patch Cobbler") {
                   .Cover = "clover",
                   .Inside = "watermelon grapes plum orange lemon cherry",
                   .Rows = "5 5 5"});
+    add(Tips{.Says = R"(
+        THREE BOOTS ON REELS 1, 2 AND 3 WIN FREE SPINS
+        WILDS ON REELS 1 AND 5 HIDE FRUIT UNDER CLOVERS
+    )"});
     tell("Z",
          "Stands for any symbol on a line but the boot. Seen on the first and the last reel at once, it hides fruit "
          "under clovers: find three of a kind.");

@@ -49,6 +49,10 @@ MACHINE(Machine106, "Twin Geyser Park") {
     add(ValuedCoins{.Coin = "RS_1", .Values = "1:50 2:20 3:15 4:10 5:5"});
     add(HoldAndRespin{.From = 6, .Count = 5, .AreRenewed = false, .Chance = "13 in 100", .FullPays = 1000});
     add(FreeSpins{.When = "ways>=3 S", .Count = "5", .More = "none", .Reels = "free"});
+    add(Tips{.Says = R"(
+        THREE CAMERAS ON REELS 1, 2 AND 3 WIN FREE SPINS
+        SIX COMPASSES START RESPINS
+    )"});
     add(Greeting{.Symbols = "S Z", .After = 2, .IsBeforeMusic = true});
     presets(R"(
         FREE GAMEx3: 37 38 38 8 15, FREE GAMEx4: 37 38 38 38 12, FREE GAMEx5: 37 38 38 38 34,
