@@ -135,7 +135,10 @@ MACHINE(Machine196, "Hotel Skyward") {
     add(FreeSpins{.When = "any>=5 SCAT2", .Count = "8", .More = "5", .Reels = "free"});
     add(CountedSymbols{.Symbol = "SCAT1"});
     add(CountedSymbols{.Name = "CountedBuckets", .Symbol = "SCAT2"});
-    add(Tips{.Says = "FIVE BELLS WIN RESPINS, AND EACH FURTHER ONE LIFTS YOUR JACKPOT TO THE NEXT FLOOR"});
+    add(Tips{.Says = R"(
+        FIVE BELLS WIN RESPINS, AND EACH FURTHER ONE LIFTS YOUR JACKPOT TO THE NEXT FLOOR
+        FIVE CHAMPAGNE BUCKETS WIN FREE SPINS
+    )"});
     add(Greeting{.Symbols = "SCAT1 SCAT2", .IsBeforeMusic = true});
     presets(R"(
         SCATs x5: 5 24 10 14 14, SCATs x6: 5 24 11 14 14, SCATs x7: 5 24 11 15 14, SCATs x8: 5 24 11 16 14,
