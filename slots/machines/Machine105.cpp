@@ -92,6 +92,10 @@ MACHINE(Machine105, "Starjar Rooftops") {
                       .FullTimes = 2,
                       .LastIsAwaited = true});
     add(GoldenCoins{.Symbol = "GOLD_STAR", .Chance = 0.1, .Values = "0.5:50 1:150 2:300 2.5:150 5:50 10:20"});
+    add(Tips{.Says = R"(
+        JARS FADE 7 SPINS AFTER THEIR LAST STAR
+        COLLECT WINS ALL THAT IS IN THE JAR ABOVE IT
+    )"});
     add(WelcomeSpins{.Stops = "7: 17 17 17"});
     add(Greeting{.Symbols = "STAR COLLECT", .IsBeforeMusic = true});
     presets(R"(
@@ -267,6 +271,7 @@ public:
         if (!filled) co_return;
         hearLights(*filled);
         co_await gather(spin);
+        co_await fade(*filled);
         std::int64_t won = 0;
         for (std::size_t reel = 0; reel < _jars.size(); reel++) {
             const JarsFilled::Jar& jar = filled->Jars[reel];
@@ -309,6 +314,24 @@ private:
         } else if (std::ranges::any_of(filled.Jars, isLess)) {
             game().play("wheel_tick");
         }
+    }
+
+    // What nobody fetched in sinks out of sight.
+    Routine fade(const JarsFilled& filled) {
+        constexpr float duration = 0.7F;
+        if (game().isHurried()) co_return;
+        std::vector<Tween> falls;
+        for (std::size_t reel = 0; reel < _jars.size(); reel++) {
+            const JarsFilled::Jar& jar = filled.Jars[reel];
+            if (jar.Sum == 0 || jar.IsPaid || jar.Left > 0) continue;
+            SceneObject& sum = _jars[reel].sum->object();
+            World::current().tweens().scale(sum, {0, 0, 1}, duration);
+            falls.push_back(World::current().tweens().moveBy(sum, {0, -30, 0}, duration));
+            _jars[reel].isFetched = true;
+        }
+        if (falls.empty()) co_return;
+        _fetchedAt = game().bet();
+        co_await falls.back();
     }
 
     void addJar(const Rect& place) {

@@ -12,6 +12,10 @@ MACHINE(Machine175, "Knitted Hearts Cottage") {
           .Music = "machine_music_snow",
           .FeaturesTurnQuietly = true});
     LIKE(Machine105);
+    add(Tips{.Says = R"(
+        BASKETS UNRAVEL 7 SPINS AFTER THEIR LAST HEART
+        COLLECT WINS ALL THAT IS IN THE BASKET ABOVE IT
+    )"});
     tell("WILD", "Stands for any seven or bar on a line.");
     tell("STAR",
          "Falls into the basket over its reel. One on each reel holds all three, and the other cells spin again: three "
