@@ -209,7 +209,7 @@ public:
           _art(MachineArt::of(game.Look.Art)),
           _target(Skin::addObject(game.object(), "Target", {}, {})),
           _unlocked(addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main)) {
-        _unlocked->Title->setText("UNLOCKED");
+        _unlocked->Title->setText("YOUR PRIZE IS NOW");
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
