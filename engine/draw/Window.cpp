@@ -49,6 +49,7 @@ struct Window::Display {
     SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
     bool isHand = false;
     bool wasMaximized = false;  // before it filled the whole screen
+    Vec2 maximized;             // the size that tells it is: SDL forgets that once it has been minimized
 
     Vec2 size() const {
         int w = 0, h = 0;
@@ -74,7 +75,8 @@ struct Window::Display {
     Filling filling() const {
         const std::uint32_t flags = SDL_GetWindowFlags(window);
         const bool isWhole = flags & SDL_WINDOW_FULLSCREEN;
-        return {.isMaximized = isWhole ? wasMaximized : (flags & SDL_WINDOW_MAXIMIZED) != 0, .isWhole = isWhole};
+        const bool isMaximized = flags & SDL_WINDOW_MAXIMIZED || size() == maximized;
+        return {.isMaximized = isWhole ? wasMaximized : isMaximized, .isWhole = isWhole};
     }
 
     // Back from the whole screen, SDL has forgotten that the window was maximized.
@@ -171,6 +173,7 @@ Window::~Window() {
 }
 
 std::vector<InputEvent> Window::events(Vec2 frame) {
+    if (SDL_GetWindowFlags(_display->window) & SDL_WINDOW_MAXIMIZED) _display->maximized = _display->size();
     std::vector<InputEvent> result;
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
