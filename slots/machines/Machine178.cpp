@@ -8,8 +8,8 @@ MACHINE(Machine178, "Double Decker Sevens") {
           .InfoButton = "#2a8a5a",
           .Paper = "#faf2e0",
           .BackgroundMain = "#b8d8e8",
-          .Symbols = "2XH7 double7 color=#a01420; 2XM7 double7 color=#1f5aa8; 2XL7 double7 color=#7ccc5a; H7 seven "
-                     "color=#a01420; M7 seven color=#1f5aa8; L7 seven color=#7ccc5a; BUS bus; BAR3 color=#5a1a1c; BAR2 "
+          .Symbols = "2XH7 double7 color=#d8343a; 2XM7 double7 color=#1f5aa8; 2XL7 double7 color=#a0e87c; H7 seven "
+                     "color=#d8343a; M7 seven color=#1f5aa8; L7 seven color=#a0e87c; BUS bus; BAR3 color=#5a1a1c; BAR2 "
                      "color=#5a1a1c; BAR1 color=#5a1a1c",
           .Music = "machine_music_fiesta",
           .Tunes = ">3 10"});
