@@ -102,6 +102,10 @@ MACHINE(Machine125, "Sandcastle Sevens") {
     add(ShoreRespins{});
     add(WelcomeSpins{.Stops = "24: 5 9 3, 25: 9 8 10, 26: 12 7 18 DrawnSymbols=SCAT_RESPIN"});
     add(Greeting{.Symbols = "SCAT WILDS"});
+    add(Tips{.Says = R"(
+        SHELLS LEAVE UNLESS THEIR REEL BRINGS ANOTHER
+        THREE SHELLS ON A REEL PAY WHAT IS WRITTEN ON THEM
+    )"});
     presets(R"(
         WILD: 0 0 18, WILDx2: 18 10 10, WILDx5: 10 18 0, WILD ALL: 0 10 0, BAR1: 16 16 16, BAR2: 4 14 4, BAR3: 2 2 2,
         BAR ANY: 16 14 2, H7: 6 6 6, B7: 12 12 12, M7: 20 20 20, 7 ANY: 6 12 20, SHELLS: 14 8 14
@@ -476,7 +480,11 @@ public:
         finish();
     }
 
-    void rest(const Spin& spin) override { cover(_rule.in(spin)->After); }
+    void rest(const Spin& spin) override {
+        const CoinsOnShore* shore = _rule.in(spin);
+        if (shore->Respins == 0) washAway(shore->After);  // otherwise they wait until the respins are over
+        cover(shore->After);
+    }
     void breakOff() override {
         _popUp->object().setActive(false);
         _sum->disappear();
@@ -608,6 +616,26 @@ private:
             _places[cell].view = view;
         }
     }
+
+    // What doesn't stay sinks into the sand, while the next game may begin.
+    void washAway(const std::vector<Symbol>& staying) {
+        constexpr float duration = 0.7F;
+        for (std::size_t cell = 0; cell < _places.size(); cell++) {
+            Place& place = _places[cell];
+            if (!place.coin || place.coin == staying[cell]) continue;
+            SceneObject& sinking = Skin::addObject(game().object(), "Sinking", place.object->place.position.xy(), {});
+            sinking.add<Canvas>(44);
+            place.view->object().setParent(&sinking);
+            place.view->Animator->reset();
+            const auto leave = [this, &sinking, coin = std::exchange(place.coin, nullptr), view = place.view] {
+                pool().add(*coin, *view);
+                sinking.destroy();
+            };
+            world().tweens().moveBy(sinking, {0, -30, 0}, duration).with(sinking);
+            world().tweens().scale(sinking, {0, 0, 1}, duration).with(sinking).onComplete(leave);
+        }
+    }
+
     void uncover(std::size_t cell) {
         Place& place = _places[cell];
         if (!place.coin) return;
