@@ -180,7 +180,8 @@ private:
 };
 
 // It stands at the left of the machine, the next one beside it, and lands last. A plate below it tells from which bet
-// on it counts, that it stays as it is, or adds up several numbers. It is dark while it has no say.
+// on it counts, that it stays as it is, adds up several numbers, or would have opened something with a win. It is dark
+// while it has no say.
 class SideReelShow : public Show {
 public:
     SideReelShow(SlotGameController& game, SideReelRule& rule) : Show(game, rule), _rule(rule) {
@@ -217,13 +218,17 @@ public:
     }
     void refresh() override {
         const bool isOpen = game().bet() >= _countsFrom;
-        tell(isOpen ? "" : format("FROM {0:N0}", {_countsFrom}));
-        if (game().hasNewBet()) light(false);  // nobody should raise it for what is over
+        if (game().hasNewBet()) {  // nobody should raise it for what is over
+            light(false);
+            _lacksWin = false;
+        }
+        tell(!isOpen ? format("FROM {0:N0}", {_countsFrom}) : _lacksWin ? "NEEDS A WIN" : "");
         darken(!isOpen || (_rule.IsAfterWins && !_lights.front()->active()));
     }
 
     Routine begin(const Spin& spin) override {
         light(false);
+        _lacksWin = false;
         refresh();
         const std::vector<int>& turns = _rule.in(spin)->Turns;
         if (_rule.IsAfterWins) co_return;
@@ -258,6 +263,8 @@ public:
             addUp(numbers);
             if (!isLast) co_await shine(turned.Turns[i]);
         }
+        _lacksWin = _rule.isOpen(spin) && spin.lineWin() == 0;
+        if (_lacksWin) refresh();
         const bool counts = spin.lineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
         if (turned.JackpotTimes > 1) multiplyJackpot(spin);
         if (counts || _rule.winsJackpot(spin)) {
@@ -354,6 +361,7 @@ private:
 
     const SideReelRule& _rule;
     std::int64_t _countsFrom = 0;  // this bet
+    bool _lacksWin = false;
     Ref<SceneObject> _plate;
     Ref<Label> _text;
     Ref<SlotReelsGroupController> _reels;

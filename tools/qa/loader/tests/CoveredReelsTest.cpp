@@ -122,6 +122,29 @@ TEST_F(PlayedMachine, FreeSpinsDontPromiseWhatTheLastOnesPaid) {
     EXPECT_EQ(counter.Title->text(), "SPINS\nREMAINING");
 }
 
+// On Machine183 a basket beside the reels says FREE, but needs a win, which few of them have.
+TEST_F(PlayedMachine, ASideReelTellsWhyItOpensNothing) {
+    enter("Machine183");
+    const SlotGameController& game = *loader.current()->game();
+    const auto isTold = [&] {
+        return std::ranges::any_of(game.object().getAllBelow<Label>(), [](const Label* label) {
+            return label->object().activeInHierarchy() && label->text() == "NEEDS A WIN";
+        });
+    };
+    loader.current()->playGameGaff("SideReel: FG");
+    game.rules().force({{3, 7, 11}});
+    loader.current()->play();
+    finishGame();
+    EXPECT_EQ(lastWin(), 0);
+    EXPECT_TRUE(isTold());
+    loader.current()->playGaff("FG");
+    while (game.isBusy() && game.spin().isBaseGame()) {
+        run.frame(0.1F);
+        ASSERT_FALSE(isTold());
+    }
+    EXPECT_GT(lastWin(), 0);
+}
+
 // The first wheel of Machine078 dissolves into its second one, whose sign and jackpots are there from the start.
 TEST_F(PlayedMachine, AWheelComesWithAllThatIsToldAroundIt) {
     enter("Machine078");
