@@ -68,7 +68,7 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
     )";
     tips.InFeatures = R"(
         FreeSpins: ALL HEATHER HIDES THE SAME: WILDS OR COINS
-        Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY
+        Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY, SO THE LAST ONE PAYS NOTHING
         Respins: THE MORE COINS LIE THERE, THE BETTER THE NEXT ONE
         Respins: A FULL BOARD WINS THE GRAND
     )";

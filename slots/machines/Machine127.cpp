@@ -133,7 +133,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
     )",
              .InFeatures = R"(
         FreeSpins: TALL STACKS OF WILDS ROLL OVER THE REELS
-        Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY
+        Respins: EVERY NEW COIN MAKES ALL COINS BEFORE IT PAY, SO THE LAST ONE PAYS NOTHING
         Respins: THE MORE COINS LIE THERE, THE BETTER THE NEXT ONE
         Respins: A FULL BOARD WINS THE GRAND
     )",
@@ -148,8 +148,8 @@ MACHINE(Machine127, "Cinderscale Smithy") {
     tell("WILD", "Stands for any picture or letter.");
     tell("Bonus",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
-         "coin. Whenever one lands, all those before it pay; if none does, they pay once. Some are jackpots, and a "
-         "full board wins the GRAND.");
+         "coin. Whenever one lands, all those before it pay, so the last one pays nothing. If none lands, all pay "
+         "once. Some are jackpots, and a full board wins the GRAND.");
     tell("Scatter",
          "Three of them, wherever they land, pay 2 times your bet and win 9 free spins. In respins they only pay.");
     returns(0.9226, 0x04932da05174f2ca);

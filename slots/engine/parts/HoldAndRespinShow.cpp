@@ -1,5 +1,6 @@
 #include <bit>
 #include <numeric>
+#include <set>
 
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -104,6 +105,8 @@ public:
         } else if (_rule.isLast(spin) && (paysCoins(*played) || !_havePaid)) {  // or the sum is told at once
             game().play("respins_end");
             if (_rule.turnsWheel(spin)) co_await game().pause(1);  // its music would be played into this
+        } else if (_rule.isLast(spin) && played->Paid.empty()) {
+            co_await lose();
         }
         if (!played || !paysCoins(*played) || _rule.turnsWheel(spin)) co_return;
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
@@ -192,6 +195,7 @@ private:
         const float all = left();
         int counted = 0;
         for (std::size_t cell : inOrder(_rule.in(spin)->Paid)) {
+            if (_rule.in(spin)->Paid[cell]) _unpaid.erase(cell);
             const std::uint64_t cells = cellsWith(cell, *_rule.in(spin));
             std::int64_t coins = 0;
             for (std::size_t each = 0; each < wins.size(); each++) {
@@ -325,6 +329,7 @@ private:
     // With the picture that the reels show. Coins of the board before it have been paid.
     void openBoard(const Spin& spin) {
         _frames.open();
+        _unpaid.clear();
         const RespinsPlayed& played = *_rule.in(spin);
         std::size_t cell = 0, held = 0;
         for (const SpunReel& reel : spin.Reels) {
@@ -391,6 +396,15 @@ private:
         co_await game().pause(0.6);
     }
 
+    // The light goes out on coins that have waited in vain for what would have paid them.
+    Routine lose() {
+        co_await game().pause(0.6);
+        game().play("multiplier_reset");
+        for (std::size_t cell : std::exchange(_unpaid, {})) _frames.release(cell);
+        _frames.rest();
+        co_await game().pause(1);
+    }
+
     // What a full board makes of its coins is seen on all of them.
     Routine multiply(const std::vector<Symbol>& coins) {
         game().play("jackpot_minor");  // greater ones would still sound when the coins are counted
@@ -418,6 +432,7 @@ private:
 
     void hold(std::size_t cell) {
         _frames.hold(cell);
+        _unpaid.insert(cell);
         if (_board) _board->fill(cell, true);
     }
 
@@ -467,6 +482,7 @@ private:
     const Ref<SlotReelsGroupController> _cells;
     CellFrames _frames;
     std::vector<std::size_t> _passing;  // cells lit until the next respin for what does something there, but isn't held
+    std::set<std::size_t> _unpaid;      // cells on which coins are held
     Ref<RespinsCounter> _counter;
     Ref<FullBoardPlate> _board;  // if a full one wins anything
     Ref<SumPlate> _sum;
