@@ -159,6 +159,8 @@ void WorldOpening::claimGift() {
     const auto gift = std::ranges::find_if(_opened.ResourcesDelta, isGift);
     if (gift == _opened.ResourcesDelta.end()) return;
     if (_gifts) {
+        // Bingo, which opens with a level, has the player's things counted anew: perhaps with this bag.
+        if (_resources->getResource(gift->Key) > 0) _resources->changeResource(gift->Key, -1, ChangeType::Instant);
         _gifts->claimGift({gift->Key, "world_open_" + _opened.CurrentWorldID, [] {}});
     } else {
         _resources->changeResource(gift->Key, 1, ChangeType::Instant);

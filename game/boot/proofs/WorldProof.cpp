@@ -3,6 +3,7 @@
 #include "app/session/IStatsService.h"
 #include "engine/base/Content.h"
 #include "engine/testing/ExpectErrors.h"
+#include "game/bonuses/ClaimFaults.h"
 #include "game/bonuses/NeverEndingBonus.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
@@ -152,8 +153,11 @@ TEST_F(WorldOfACasino, OpensTheBagWhateverElseItGives) {
     Buyer player(folder.path);
     player.waitUntil([&] { return player.sees<WorldOpenedWidget>() != nullptr; });
     player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 5; });
+    player.game.get<ClaimFaults>().sync();  // as when bingo opens with the same level
+    player.waitUntil([&] { return player.owned(ResourcesKeys::MAJOR_GIFT) == 1; });
     player.press(player.sees<WorldOpenedWidget>()->CloseButton);
     player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
+    EXPECT_EQ(player.owned(ResourcesKeys::MAJOR_GIFT), 0) << "the next win would claim it again";
 }
 
 // With each world they grow faster. Whoever still counted as before would collect less than there is.
