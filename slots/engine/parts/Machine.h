@@ -56,6 +56,7 @@
 //     }
 #define MACHINE(Id, Title)                                                                       \
     struct Id final : pyxa::Machine {                                                            \
+        Id() : Machine(Where::current()) {}                                                      \
         void describe() override;                                                                \
     };                                                                                           \
     extern const pyxa::MachineEntry entryOf##Id;                                                 \

@@ -129,18 +129,20 @@ void Machine::like(const MachineEntry& machine) {
     _rules = other->_rules;
     _pays = std::exchange(other->_pays, {});
     _parts = std::exchange(other->_parts, {});
-    _approval = other->_approval;
+    _approval = {other->_approval.ToPlayer, other->_approval.Checksum, _approval.Where};
     _section = other->_section + 1;
 }
 
-void Machine::fromBet(std::int64_t bet) {
+void Machine::fromBet(std::int64_t bet, Where where) {
     if (std::ranges::find(_levels, bet) == _levels.end()) _levels.push_back(bet);  // the machine it is like may have it
     _isSkipped = _bet < bet;
+    if (!_isSkipped) _approval.Where = where;
     _section++;
 }
 
-void Machine::forOthers(int variant, std::int64_t fromBet) {
+void Machine::forOthers(int variant, std::int64_t fromBet, Where where) {
     _isSkipped = _variant != variant || _bet < fromBet;
+    if (!_isSkipped) _approval.Where = where;
     _section++;
 }
 

@@ -54,7 +54,7 @@ struct MachineLook {
 struct Approval {
     double ToPlayer = 0;
     std::uint64_t Checksum = 0;
-    std::source_location Where;
+    std::source_location Where;  // it is said; until then, where the tables begin that return it
 };
 
 // What a machine's file says: its tables, its look, what players are told, and its parts. The file is read anew for
@@ -71,7 +71,7 @@ public:
         virtual std::string_view name() const = 0;
     };
 
-    Machine() = default;
+    explicit Machine(Where begins = Where::current()) { _approval.Where = begins; }
     Machine(const Machine&) = delete;
     virtual ~Machine();
     virtual void describe() = 0;
@@ -149,9 +149,9 @@ protected:
     void like(const struct MachineEntry& machine);
 
     // What follows holds from this bet on. Tables and parts that are named again take the place of the earlier ones.
-    void fromBet(std::int64_t bet);
+    void fromBet(std::int64_t bet, Where where = Where::current());
     // What follows holds for players who were given other mathematics: 1, 2 or 3. Where bets differ, each has its own.
-    void forOthers(int variant, std::int64_t fromBet = 0);
+    void forOthers(int variant, std::int64_t fromBet = 0, Where where = Where::current());
 
 private:
     friend class Rules;

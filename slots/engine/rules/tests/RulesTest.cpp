@@ -366,7 +366,10 @@ TEST(Machine, LaterSectionsReplaceWhatTheyNameAgain) {
 }
 
 struct OtherMachine : ToyMachine {
-    void describe() override { fullFile(*this); }
+    void describe() override {
+        returns(0.93);
+        fullFile(*this);
+    }
 };
 constexpr MachineEntry other{"Other", "Other", []() -> Machine* { return new OtherMachine; }};
 
@@ -378,6 +381,20 @@ TEST(Machine, IsLikeAnotherButForWhatDiffers) {
         },
         1000);
     EXPECT_EQ(payOf(*machine), 34);
+}
+
+// scripts/approve writes there what they return.
+TEST(Machine, IsApprovedWhereItsOwnTablesStand) {
+    static unsigned said = 0, others = 0;
+    const auto file = [](ToyMachine& m) {
+        m.like(other);
+        m.returns(0.93), said = __LINE__;
+        m.forOthers(1), others = __LINE__;
+    };
+    EXPECT_EQ(toy(file)->approved().Where.line(), said);
+    EXPECT_EQ(toy(file, 0, 1)->approved().Where.line(), others);
+    const auto silent = toy([](ToyMachine& m) { m.like(other); });
+    EXPECT_THAT(silent->approved().Where.file_name(), HasSubstr("ToyMachine.h"));
 }
 
 TEST(Machine, PaysSomeLinesOnSomeReelsAlone) {
