@@ -1,6 +1,23 @@
 #include "tools/qa/loader/StubSlotServiceCommon.h"
 
+#include "core/presentation/UIUtility.h"
+
 namespace pyxa {
+
+void StubSlotServiceCommon::construct() {
+    _spaceBarSignal->addListener<&StubSlotServiceCommon::onSpaceBar>(*this);
+    setCredits(_credits, ChangeType::FirstUpdate);
+}
+
+// A pay table or a celebration that lies over the machine keeps it from playing.
+void StubSlotServiceCommon::onSpaceBar(const SpaceBarSignalArgs& args) {
+    ISlotGame* game = _currentSlotGame;
+    if (!args.IsDown || !game || game->isInteractionLocked() || game->isPlayingBonusGame()) return;
+    if (_uiManager && (_uiManager->isAnyGameDialogsActive() ||
+                       _uiManager->getLayer(UIUtility::PAYTABLES_LAYER).shouldLockLowerLayers()))
+        return;
+    if (game->isPlaying() || game->isIdle() || game->isWin()) game->play();
+}
 
 void StubSlotServiceCommon::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;

@@ -1,6 +1,8 @@
 #pragma once
 #include "app/session/PlayerSignals.h"
+#include "app/session/ShellSignals.h"
 #include "core/injection/Inject.h"
+#include "core/ui/IUIManager.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/StubSlotProgressService.h"
 
@@ -46,13 +48,16 @@ public:
     void endGame() override;
 
 protected:
-    void construct() override { setCredits(_credits, ChangeType::FirstUpdate); }
+    void construct() override;
 
 private:
+    void onSpaceBar(const SpaceBarSignalArgs& args);
     void setCredits(std::int64_t credits, ChangeType type);
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
+    Inject<SpaceBarSignal> _spaceBarSignal{this};
     Inject<StubSlotProgressService> _progress{this};
+    Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
     std::int64_t _credits = startingCredits;
     std::int64_t _lastWager = 0;  // the next machine begins with it
     ISlotGame* _currentSlotGame = nullptr;

@@ -232,6 +232,21 @@ TEST_F(PressedMachine, EndsAutoSpinAlsoWhileAVillageIsReached) {
     EXPECT_EQ(games(), 1);
 }
 
+TEST_F(PressedMachine, SpinsForTheSpaceBarButNotBehindItsPayTable) {
+    const auto tap = [&] {
+        run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+        run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
+    };
+    press(PanelButton::Info);
+    run.frames(60);
+    tap();
+    EXPECT_TRUE(loader.current()->isIdle());
+    run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::KeyDown, .text = "Escape"}});
+    run.frames(60);
+    tap();
+    EXPECT_TRUE(loader.current()->isPlaying());
+}
+
 // It turns by itself, too, but only after four seconds.
 TEST_F(PressedMachine, TurnsItsWheelForTheSpaceBar) {
     enter("Machine026");
