@@ -40,6 +40,7 @@ MACHINE(Machine204, "Echo Valley Hut") {
     )");
     add(SideReel{.Name = "Echo", .Reel = "echo", .IsAfterWins = true, .TurnedBy = "WILD"});
     add(Landings{.When = "any>=1 WILD on line"});
+    add(Tips{.Says = "A YODELLER IN A WIN TURNS THE REEL THAT MULTIPLIES IT"});
     presets("WILD: 11 21 15 mega_win, ECHO: 1 21 13 super_win, SEVEN: 5 15 19 super_win, HUT: 15 11 5 super_win");
     tell("WILD",
          "The yodeller stands for any symbol on the line. If he is in a win, the reel at the left turns and multiplies "
