@@ -60,6 +60,7 @@ MACHINE(Machine045, "Tallneck Savanna") {
                     .Values = "0.5:225 1:250 2:275 3:250 4:125 5:75 6:50 7:45 8:35 MINI:30 MINOR:25 MAJOR:10"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 9", .HardCell = "1 in 501", .FullWins = "MEGA"});
     add(LineSign{});
+    add(Tips{.Says = "SIX COINS START RESPINS, AND THEN THEY PAY"});
     presets(
         "SCATx6: 17 11 0 0 0, SCATx9: 17 11 7 0 0, SCATx15: 17 11 7 3 19, "
         "Mega win: 7 5 19 12 10 scripted_win, Mega win2: 8 5 17 10 10 scripted_win, "
