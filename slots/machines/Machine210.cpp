@@ -39,6 +39,7 @@ MACHINE(Machine210, "Night Sleeper Gold") {
         2 GOLD  10  any=2  GOLD
         1 GOLD  2   any=1  GOLD
     )");
+    add(Tips{.Says = "GOLD PAYS IN THE MIDDLE OF ITS REEL OR BESIDE A BLANK THERE"});
     presets("GOLD: 7 3 15 mega_win, CASE: 11 7 3 big_win");
     tell("GOLD",
          "One stack of gold in the middle of its reel, or next to a blank there, pays 2, two pay 10, three pay 50 "
