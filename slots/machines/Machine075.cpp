@@ -39,6 +39,7 @@ MACHINE(Machine075, "Millwheel Flour") {
     const auto turn = [this](std::string_view wedges) { add(Wheel{.When = "all BONUS on lines", .Wedges = wedges}); };
     turn("100:35 10:175 75:45 20:70 50:55 15:145 8:150 10000000coins:0 30:60 25:95 60:55 6:75 80:45 40:25");
     add(BetSign{.Says = "Bet 500+ for the 10,000,000 Wedge"});
+    add(Tips{.Says = "THREE MILLWHEELS ON A LINE TURN THE GREAT WHEEL"});
     presets("WHEEL: 4 0 8, WILD: 8 11 10 mega_win, SEVEN: 17 12 5 super_win");
     tell("WILD", "Stands for any symbol on a line but the millwheel.");
     tell("BONUS",
