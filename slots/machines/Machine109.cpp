@@ -44,6 +44,10 @@ MACHINE(Machine109, "Pocket Change Laundry") {
         .New = "3: 300 550 140 10, 4: 470 425 100 5, 5: 650 300 49 1, 6: 800 180 19 1, 7: 870 129 1, 8: 999 1",
         .FullPays = 1000});
     add(BetSign{.Says = "Jackpot for All Nine: {0}", .Bets = 1000});
+    add(Tips{.Says = R"(
+        COINS PAY BELOW A RUNNING WASHING MACHINE
+        THREE COINS ANYWHERE START RESPINS
+    )"});
     presets("COINSx3: 8 4 0, COINSx6: 10 10 10, WILD: 17 17 17, H7: 3 3 3, L7: 7 7 7, BAR7: 5 13 5, BAR: 1 1 19");
     tell("WILD", "Stands for any symbol on a line.");
     tell("BONUS_1",
