@@ -39,4 +39,10 @@ SceneObject& addReelLight(SceneObject& parent, std::string name, const Rect& win
     return light;
 }
 
+SceneObject& addReelShade(SceneObject& reel) {
+    SceneObject& shade = Skin::addObject(reel, "ReelShade", {}, reel.place.size);
+    shade.add<Panel>().color = Color::hex(0x18101c, 0.6F);
+    return shade;
+}
+
 }  // namespace pyxa

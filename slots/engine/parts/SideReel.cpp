@@ -198,6 +198,7 @@ public:
         _reels = addReels(place, rule.Reels, look);
         _reels->initialize(rule.Reels);
         _reels->showDefaultReelStops();
+        _shade = addReelShade(place);
         ReelsSpinData& timing = _reels->SpinProfiles.front();
         if (!rule.IsAfterWins) timing.SpinningDuration = 1e9F;  // until the others stop
         if (rule.BuildsUp > 0) {
@@ -350,7 +351,7 @@ private:
         light(true);
         co_await game().pause(0.5);
     }
-    void darken(bool isDark) { isDark ? _reels->darkenReelsBackground() : _reels->resetReelsBackgroundColor(); }
+    void darken(bool isDark) { _shade->setActive(isDark); }
     void hope(bool isOn) {
         for (const auto& light : _hopes) light->setActive(isOn);
     }
@@ -365,6 +366,7 @@ private:
     Ref<SceneObject> _plate;
     Ref<Label> _text;
     Ref<SlotReelsGroupController> _reels;
+    Ref<SceneObject> _shade;
     std::vector<Ref<SceneObject>> _lights, _hopes;  // while it counts, and while it turns for a win
     Ref<SceneObject> _timesLight;                   // on the reel that multiplies its jackpots
     OperationPtr _spin;

@@ -33,7 +33,8 @@ public:
             _drum->show(static_cast<float>(greatest()));
             _drumLight = addReelLight(game.object(), "DrumLight", *window, game.Look.Accent);
             _drumLight->add<Canvas>(50);
-            _drumLight->setActive(false);
+            _drumShade = addReelShade(_drum->object());
+            light(false);
         } else {
             addPlace(std::move(wedges));
         }
@@ -43,10 +44,10 @@ public:
 
     // Nobody should raise the bet for what the drum has paid.
     void refresh() override {
-        if (_drumLight && game().hasNewBet()) _drumLight->setActive(false);
+        if (game().hasNewBet()) light(false);
     }
     Routine begin(const Spin& spin) override {
-        if (_drumLight) _drumLight->setActive(false);
+        light(false);
         if (_wheel) _wheel->forget();  // it may be seen within another one before its turn comes
         const WheelTurned* turned = _rule.in(spin);
         const bool hasOwnPlace = _place && _rule.Look.Within.empty() && _rule.Look.Same.empty();
@@ -315,11 +316,16 @@ private:
 
     // It stays lit until the next game, or another bet.
     Routine turnDrum(int prize) {
-        _drumLight->setActive(true);
+        light(true);
         game().play("wheel_spin");
         co_await _drum->spin(prize);
         game().play("wheel_winning_wedge");
         co_await _drum->win(prize);
+    }
+    void light(bool isOn) {
+        if (!_drum) return;
+        _drumLight->setActive(isOn);
+        _drumShade->setActive(!isOn);
     }
     static Sound tuneOf(double bets) {
         return bets < 50 ? "wheel_win_small" : bets < 500 ? "wheel_win_medium" : "wheel_win_big";
@@ -343,7 +349,7 @@ private:
     const WheelRule& _rule;
     Ref<WheelPlace> _place;  // or
     Ref<PrizeDrum> _drum;
-    Ref<SceneObject> _drumLight;
+    Ref<SceneObject> _drumLight, _drumShade;
     Ref<WheelController> _wheel;  // at that place
     Ref<Label> _title;
     Ref<WinPopUp> _win, _jackpot;  // the second one before the wheel, if that turns on after a jackpot

@@ -90,6 +90,27 @@ TEST_F(PlayedMachine, KeepsDrumsLitThatHavePaidUntilTheBetChanges) {
     EXPECT_EQ(lit(), 0);
 }
 
+// 50X stands beside each win, but few are multiplied by it.
+TEST_F(PlayedMachine, LightsNumbersBesideItsReelsOnlyWhileTheyCount) {
+    struct Case {
+        std::string_view Title;
+        std::vector<int> Plain, Multiplied;  // wins
+    };
+    for (const auto& [title, plain, multiplied] :
+         {Case{"Machine189", {7, 1, 3}, {9, 1, 3}}, Case{"Machine230", {5, 9, 11}, {5, 1, 15}}}) {
+        enter(title);
+        const SlotGameController& game = *loader.current()->game();
+        const SceneObject& shade = *game.object().find("ReelShade");
+        for (const auto& stops : {plain, multiplied, plain}) {
+            game.rules().force({stops});
+            loader.current()->play();
+            finishGame(0.1F);
+            EXPECT_GT(lastWin(), 0) << title;
+            EXPECT_EQ(shade.active(), stops == plain) << title;
+        }
+    }
+}
+
 // Nobody should take the end of another game for an offer of this one.
 TEST_F(PlayedMachine, DarkensStacksOfMoneyBeforeItOffersThemAgain) {
     enter("Machine076");
