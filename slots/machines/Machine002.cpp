@@ -39,6 +39,7 @@ MACHINE(Machine002, "Barnacle Bill's Bounty") {
                   .Title = "OPEN THREE CHESTS",
                   .Cover = "chest",
                   .Inside = "pirate pirate pirate pirate pirate pirate pirate pirate coin"});
+    add(Tips{.Says = "THREE BOUNTIES ON REELS 1, 2 AND 3 LEAD TO A TREASURE"});
     presets("WILD: 2 2 2 2 2, BONUS: 11 15 5 18 10");
     tell("Z", "Stands for any symbol on a line but the bounty.");
     tell("S",
