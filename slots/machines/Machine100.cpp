@@ -102,6 +102,7 @@ MACHINE(Machine100, "Prism Parade Sevens") {
     // Their golden light lies over that of free spins, which have been added before.
     add(ReelGrounds{.Colors = "gold:url(#gold)"});
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD3X", .In = "FreeSpins GoldSpins"});
+    add(Tips{.Says = "THREE SPIN SYMBOLS ON A LINE TURN THE WHEEL"});
     tell("WILD", "Stands for any seven on a line.");
     tell("WILD3X", "Stands for any seven on a line and triples the win.");
     tell("SEVA_B SEVA_R SEVA_G",
