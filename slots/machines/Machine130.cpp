@@ -344,15 +344,17 @@ public:
 
 private:
     void addPanel() {
-        constexpr float row = 46, width = 126;
+        constexpr float row = 46, width = 126, title = 18;
         const auto count = static_cast<float>(_rule.Multipliers.size());
-        _panel = Skin::addObject(game().object(), "WildsPanel", {354, -68}, {width, row * count + 44});
+        const float height = row * count + title + 44;
+        _panel = Skin::addObject(game().object(), "WildsPanel", {354, -64}, {width, height});
         _panel->add<Canvas>(55);
         _panel->add<AnimationMachine>("Idle loop; Win: glow 1 then Idle");
         addPicture(*_panel, "panel", {{"main", game().Look.Main}});
-        float y = row * (count - 1) / 2;
+        Skin::addText(*_panel, "RED SEVENS", {0, height / 2 - 29}, {width - 24, 20}, Skin::plain(15));
+        float y = (row * (count - 1) - title) / 2;
         for (Symbol wild : _rule.Multipliers) {
-            Skin::addText(*_panel, numberText(wild->factor()) + "X WILD", {0, y + 10}, {width - 24, 20},
+            Skin::addText(*_panel, "+ " + numberText(wild->factor()) + "X WILD", {0, y + 10}, {width - 24, 20},
                           Skin::plain(15));
             _amounts.emplace_back(Skin::addText(*_panel, "", {0, y - 10}, {width - 34, 24}, Skin::golden(21)));
             _amounts.back()->shrinksTo = 10;
