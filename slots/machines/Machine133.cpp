@@ -65,6 +65,10 @@ MACHINE(Machine133, "Lamplighter Lane") {
                               "MINI:18000 MINOR:3500 MAJOR:80 GRAND:6",
                     .In = "FreeSpins",
                     .Pays = true});
+    add(Tips{.Says = R"(
+        COINS PAY ONLY BELOW A LIT LAMP
+        IN FREE SPINS ALL LAMPS ARE LIT
+    )"});
     add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
     presets(R"(
         3xFG: 15 21 32 19 16, 4xFG: 15 21 32 61 12, 5xFG: 15 21 32 61 66
