@@ -41,6 +41,10 @@ MACHINE(Machine191, "Sundae Tricycle") {
                   .Count = "4:5 5:5 6:8 7:8 8:10 9:10",
                   .TimesFor = "4:1 5:2 6:2 7:4 8:4 9:5",
                   .TellsAll = true});
+    add(Tips{.Says = R"(
+        FOUR TRICYCLES WIN FREE SPINS
+        FIVE TRICYCLES OR MORE MULTIPLY THE WINS OF FREE SPINS
+    )"});
     presets("4 BONUS: 3 3 0, 6 BONUS: 3 3 3, 9 BONUS: 4 4 4, SUNDAE: 12 13 15 mega_win");
     tell("WILD", "Stands for any symbol on a line but the tricycle.");
     tell("BONUS",
