@@ -75,6 +75,10 @@ MACHINE(Machine090, "Glassblower's Orbs") {
                   .Rows = "5 4 5"});
     add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000"});
     add(Landings{.When = "any>=1 HOT"});
+    add(Tips{.Says = R"(
+        THREE PIECES OF GLOWING GLASS IN FULL VIEW HEAT THE FURNACE
+        THE MORE GLASS GLOWS, THE MORE THE FURNACE PAYS
+    )"});
     add(BetSign{.Says = "Bet 1,000+ to Break the Orbs"});
     presets(
         "THREE GLOW: 10 10 7 mini_game, FOUR GLOW: 8 10 1 mini_game, SIX GLOW: 8 10 10 mini_game, H1: 19 5 19 "

@@ -48,6 +48,10 @@ MACHINE(Machine164, "Windlass Tower") {
                    .AreForSymbols = true,
                    .Wheel = "Windlass"});
     add(Landings{.When = "any>=1 ROPES"});
+    add(Tips{.Says = R"(
+        THREE ROPED SYMBOLS IN FULL VIEW WIND UP PRIZES
+        EACH FURTHER ROPE WINDS UP ONE MORE PRIZE
+    )"});
     add(Wheel{.Name = "Windlass", .Wedges = "2:21 3:19 2:21 5:16 3:18 10:5"});
     presets(
         "SIX ROPES: 8 12 4 mini_game, FOUR ROPES: 8 12 0 mini_game, THREE ROPES: 7 12 7 mini_game, HOIST: 15 5 19 "
