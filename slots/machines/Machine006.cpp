@@ -70,6 +70,7 @@ MACHINE(Machine006, "Projectionist's Reels") {
         .Title = "HOW MANY FREE SPINS?",
         .Fanfare = "free_spins_trigger"});
     add(FreeSpins{.Reels = "free"});
+    add(Tips{.Says = "THREE DIAMONDS IN A ROW TURN A FILM REEL"});
     presets("MULTIPLIER: 4 4 4, FREE SPINS: 2 2 2, PRIZE: 3 3 3, WILD: 0 7 16 mega_win, SEVEN: 16 13 20 super_win");
     presets("free", "MULTIPLIER: 3 7 6, FREE SPINS: 1 5 4, PRIZE: 2 6 5");
     tell("WILD", "Stands for any symbol on a line.");

@@ -80,6 +80,7 @@ MACHINE(Machine018, "Opera Box Office") {
                    .Count = "1:94 2:6",
                    .CountFree = "1:89 2:10 3:1"});
     add(BetSign{.Says = "Bet 1,000+ for the Grand Jackpot"});
+    add(Tips{.Says = "THREE GOLDEN TICKETS ON THE LINE WIN 7 FREE SPINS"});
     presets("JACKPOT: 9 11 3 mega_win, FREE: 3 3 9 free_game, SEVEN: 13 17 11 super_win, BARS: 1 7 1");
     tell("WILD", "The glasses stand for any symbol on the line, but win no jackpots and replace no golden tickets.");
     tell("JACKPOT", "Three singers on the line win a jackpot. The Grand Jackpot is for bets of 1,000 and more.");

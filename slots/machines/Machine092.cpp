@@ -36,6 +36,7 @@ MACHINE(Machine092, "Paddle Steamer Belle") {
     )");
     add(Wheel{
         .When = "all WHEEL on lines", .ForEachLine = true, .Wedges = "5:80 500:1 10:70 50:5 20:20 100:3 15:60 25:15"});
+    add(Tips{.Says = "THREE PADDLE WHEELS ON A LINE TURN THE GREAT ONE"});
     presets("WHEEL: 0 2 1, TWO TURNS: 0 7 13, STEAMER: 16 4 9 mega_win, SEVEN: 13 11 0 super_win");
     tell("STEAMER", "Stands for any symbol on a line but the paddle wheel.");
     tell("WHEEL",
