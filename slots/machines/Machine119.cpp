@@ -68,7 +68,7 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
         .From = 6, .Chance = "1 in 10", .HardCell = "1 in 3001", .HardCellIn = "2 5 6 5 2", .FreeReels = "free"});
     add(JackpotFrames{.Frames = "GRAND 12345, MAJOR_A 1234, MAJOR_B 2345, MINOR_A 123, MINOR_B 234, MINOR_C 345"});
     add(Tips{.Says = "THREE FULL COLUMNS SIDE BY SIDE WIN A MINOR, FOUR A MAJOR, ALL FIVE THE GRAND. A LIES ON THE "
-                     "LEFT, THEN B, THEN C",
+                     "LEFT, THEN B, THEN C\nSIX PRIZES START RESPINS, AND THEN THEY PAY",
              .AskedAt = "rung"});
     add(Greeting{.Symbols = "SCAT_1 FG", .After = 1, .IsBeforeMusic = true});
     add(FreeSpins{.When = "any>=3 FG", .Count = "8", .Reels = "free"});

@@ -43,6 +43,7 @@ MACHINE(Machine158, "Chip Van Fleet") {
     add(ValuedCoins{.Coin = "SCAT2",
                     .Values = "0.5:150 1:250 2:250 3:200 4:150 5:100 6:50 7:45 8:35 MINI:30 MINOR:25 MAJOR:10"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 8", .HardCell = "1 in 501", .FullWins = "MEGA"});
+    add(Tips{.Says = "SIX VANS START RESPINS, AND THEN THEY PAY"});
     presets("CASH_CHIP: 8 9 1 2 2 mini_game, FLEET: 8 9 6 12 6, SEVEN: 15 13 13 5 14 super_win");
     tell("WILD", "The driver stands for any symbol on a line but a van.");
     tell("SCAT2",
