@@ -64,6 +64,7 @@ MACHINE(Machine166, "Picture Framer") {
         MINI   BAR2 WILD
         MINI   BAR3 WILD
     )"});
+    add(Tips{.Says = "IN A LIT FRAME, THREE EQUAL BARS OR SEVENS WIN A JACKPOT"});
     presets(
         "WILD: 5 9 15 mega_win, H7: 11 7 21 super_win, M7: 3 13 13 super_win, BAR WILD: 1 5 15 big_win, "
         "MEGA: 5 9 15 LitFrame=lit");
