@@ -57,6 +57,7 @@ MACHINE(Machine035, "Gasworks Gauges") {
         ANY BAR  1    all  BAR3 BAR2 BAR1 WILD
     )");
     add(Gauges{.Wild = "WILD", .First = "2:43 3:44 5:8 10:4 25:1"});
+    add(Tips{.Says = "A FLAME IN A WIN MULTIPLIES IT BY THE GAUGE ABOVE"});
     presets(
         "WILD: 3 9 5 mega_win, 2 WILD: 9 9 5 mega_win, 1 WILD: 7 1 5, SEVEN: 9 19 13 super_win, LAMP: 17 15 19 "
         "super_win");

@@ -77,6 +77,7 @@ MACHINE(Machine218, "Hourglass Workshop") {
                       2, X6 32 19 17 14 8 5 3 2, X10 33 19 17 14 8 5 3 1, X20 32 22 18 14 7 4 2 1
                   )"});
     add(BetSign{.Says = "Bet 1,000+ and the Hourglass May Stay"});
+    add(Tips{.Says = "AN HOURGLASS IN A WIN TURNS THE REEL THAT MULTIPLIES IT"});
     presets(
         "HOURGLASS: 9 19 19 super_win, HELD AT 1000+: 11 10 19, WILD: 11 11 15 mega_win, H7: 5 17 11 super_win, "
         "M7: 1 15 5 super_win");
