@@ -228,6 +228,7 @@ MACHINE(Machine112, "Three Whispering Wells") {
               .Music = "free_spins_music free_spins_music_night gold_free_spins_music"});
     add(Jackpots{.Tiers = "MINI 5, MINOR 10, MAXI 15, MAJOR 25, GRAND 100 0.0025, MEGA 500 0.001"});
     add(FreeSpins{.More = "none", .Reels = "free"});
+    add(Tips{.Says = "COINS FILL THE WELLS, AND MAY WIN WHAT THEY HOLD"});
     add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
     const std::string_view outcomes = R"(
         MYSTx5: 37 37 37 51 51, PIC1x3: 5 4 21 1 1, PIC1x4: 5 4 21 16 1, PIC1x5: 5 4 21 16 19, PIC2x3: 3 48 15 16 14,
