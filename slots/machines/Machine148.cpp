@@ -61,6 +61,7 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
     add(Wheel{.Name = "WHEEL", .Wedges = "2:8 4:3 5:2 3:6 10:1 2:8 3:6 5:2", .Title = "MULTIPLIES ALL COINS"});
     add(HoldAndRespin{
         .Reels = "respins", .OnOneEach = "scarce lucky", .FullPays = 1000, .Wheel = "WHEEL", .TellsPrize = true});
+    add(Tips{.Says = "THREE COINS START RESPINS, AND THEN THEY PAY"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("COIN",
          "Three or more are held, and the other reels spin again: three times, and three times anew after each symbol "

@@ -44,6 +44,7 @@ MACHINE(Machine149, "Nine Line Switchboard") {
     add(HoldAndRespin{
         .Chance = "1 in 7", .HardCell = "1 in 1000", .FullPays = 1000, .Shape = "1 3 5 7 9", .ShapePays = 50});
     add(BetSign{.Says = "All Nine: {0}   Corners and Middle: {1}", .Bets = 1000, .MoreBets = 50});
+    add(Tips{.Says = "THREE CALLS START RESPINS, AND THEN THEY PAY"});
     presets(
         "CASH_CHIP: 7 1 7 2 7 2 1 4 15 mini_game, CROSSWISE: 7 1 7 2 7 2 7 4 7 mini_game, FULL BOARD: 7 7 7 7 7 7 7 7 "
         "7, SEVEN: 14 15 5 5 0 15 5 0 11 super_win");

@@ -68,6 +68,7 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
         .TellsPrize = true});
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6"});
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});
+    add(Tips{.Says = "THREE COINS START RESPINS, AND THEN THEY PAY"});
     add(Greeting{.Symbols = "*", .After = 2, .IsBeforeMusic = true});
     presets(R"(
         No win: 1 4 3 10 0 5 6 1 4 no_win, Small win: 4 6 1 1 1 1 10 3 0 small_win

@@ -46,6 +46,7 @@ MACHINE(Machine216, "Nine Window Advent House") {
     respins.LastIsAwaited = false;
     respins.TellsPrize = false;  // the sign does
     add(respins);
+    add(Tips{.Says = "THREE BISCUITS START RESPINS, AND THEN THEY PAY"});
     presets(
         "BONUS_GAME: 11 0 0 1 11 6 3 1 11 free_game, CASH_CHIP: 3 0 2 1 0 2 3 1 2 mini_game, FULL HOUSE: 3 2 2 2 3 2 "
         "2 2 3, H1: 10 10 5 1 0 0 3 1 2 super_win");

@@ -96,7 +96,7 @@ private:
 
     // Above whatever the machine shows over its reels, and over all of its name where there is no room below it.
     static Rect placeIn(const MachineArt& art) {
-        if (const auto name = art ? art.mark("name") : std::nullopt) return *name;
+        if (const auto title = art ? art.mark("title") : std::nullopt) return *title;
         constexpr float width = 710;
         const Rect window = art ? art.Window : reelsWindow;
         float top = window.y + window.height;
