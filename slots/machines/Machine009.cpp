@@ -71,6 +71,7 @@ MACHINE(Machine009, "Vineyard Terraces") {
                   .Reels = "south:16 west:18 east:20 cellar:1",
                   .ShareReels = true});
     add(HeldWilds{.Wild = "WILD", .Symbols = "WILD"});
+    add(Tips{.Says = "A CART IN THE MIDDLE OF ITS REEL WINS 7 FREE SPINS"});
     presets("CART: 1 3 5, BOTTLES: 9 5 9 mega_win, GLASSES: 5 7 1 super_win, PRESSES: 3 1 7 big_win");
     tell("WILD", "Stands for any symbol on a line. In free spins it turns its whole reel wild for all that are left.");
     tell("BONUS",

@@ -39,6 +39,7 @@ MACHINE(Machine102, "Rocket Ladder") {
         ANYBAR    1   all  WILD BAR3 BAR2 BAR1
     )");
     add(FreeSpins{.When = "any=1 BONUS", .Count = "5", .Reels = "free", .TimesRising = "1 2 3 4 5"});
+    add(Tips{.Says = "BONUS IN FULL VIEW WINS 5 FREE SPINS"});
     presets(R"(
         BONUS: 5 17 5, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 3 3 3, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
         ANYSEVEN: 3 7 5, ANYBAR: 1 1 11
