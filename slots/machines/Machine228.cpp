@@ -36,6 +36,7 @@ MACHINE(Machine228, "Hearts in a Whirl") {
               .Title = "NEXT TURNS THE NEXT WHEEL"});
     add(Wheel{.Name = "Wheel2", .Wedges = "12:18 15:18 18:18 20:20 Wheel3:26"});
     add(Wheel{.Name = "Wheel3", .Wedges = "100:10 75:40 50:50"});
+    add(Tips{.Says = "A WHEEL IN FULL VIEW TURNS THE FIRST ONE ABOVE"});
     tell("WILD", "Stands for any heart or bar on a line.");
     tell("WHEEL",
          "In full view it turns a wheel above the machine. That pays, or turns the next of three wheels, which pays "
