@@ -471,7 +471,7 @@ private:
         popUp.setActive(false);
     }
     std::string_view promised(const Spin& opening) const {
-        if (!_rule.areCounted()) return "UNTIL EVERY CELL IS FULL";
+        if (!_rule.areCounted()) return "COLLECT PAYS, BUT A FULL BOARD DOESN'T";
         if (std::popcount(_rule.coinsOn(opening)) == std::ssize(_cells->ReelControllers))
             return "EVERY CELL IS FULL ALREADY";
         if (_rule.paysLandings()) return "EVERY NEW PRIZE MAKES THE OTHERS PAY";
