@@ -44,7 +44,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
     returns(0.9312, 0x8cd177bea48a3328);
 
     fromBet(500);
-    add(BetSign{.Says = "Fire Gems Hold Their Reels"});
+    add(BetSign{.Says = "A Fire Gem on the Line Holds Its Reel"});
     reels(R"(
           3 | BLANK:51? / BAR1:427+ LENS:196 BAR2:240 RUBY:112 BAR1:427+ GEM:70 BAR3:210 SEVEN:126 BAR2:220 RING:154
               LENS:182
