@@ -94,6 +94,7 @@ MACHINE(Machine122, "Gilda the Golden Goose") {
     add(WelcomeSpins{.Stops = "9: - - - 3"});
     add(Greeting{.Symbols = "WILDS", .After = welcome, .IsBeforeMusic = true});
     add(Landings{.When = "all WILDS on line"});
+    add(Tips{.Says = "YOU WIN WHAT STOPS IN THE MIDDLE OF THE GOLDEN REEL"});
     presets(R"(
         GILDA: 7 7 7 0, TRIPLE_7: 5 5 5 0, BLUE_7: 11 11 11 0, ANY_7: 11 5 11 0, BAR: 3 3 3 0
         WILD: 1 1 1 0, WILD2X: 9 9 9 0, WILD5X: 1 13 1 0, WILD10X: 1 17 1 0, WILD100X: 1 21 1 0

@@ -40,6 +40,7 @@ MACHINE(Machine186, "Threepenny Savings Bank") {
     add(Jackpots{.Tiers = "MINI 10, MINOR 25, MAJOR 50, GRAND 200 0.001, MEGA 2000 0.0005",
                  .Keys = "machine186_jackpot_*"});
     add(SideReel{.Reel = "bank"});
+    add(Tips{.Says = "THE SMALL REEL PAYS THE JACKPOT IN ITS MIDDLE"});
     presets("WILD: 3 5 7 mega_win, JACKPOT MEGA: 0 0 0 SideReel=MEGA");
     tell("WILD", "The key opens everything: it stands for any symbol on the line.");
     tell("MEGA", "The bank's own reel pays the jackpot in its middle, at any bet, even if the line wins nothing.");

@@ -48,6 +48,7 @@ MACHINE(Machine221, "Medal Engraver") {
     symbolsMultiply();
     add(Jackpots{.Tiers = "MINI 5, MINOR 15, MAJOR 25, GRAND 100 0.001, MEGA 500 0.001"});
     add(SideReel{.Reel = "medals", .JackpotTimesFrom = 3});
+    add(Tips{.Says = "THE SMALL REEL PAYS THE JACKPOT IN ITS MIDDLE"});
     presets(
         "MEDALS: 3 9 13 mega_win, CUP: 9 19 9 super_win, LAUREL: 15 11 21 big_win, MEDAL 5X: 0 0 13, "
         "MAJOR 5X: 0 0 13 SideReel=MAJOR");
