@@ -41,6 +41,7 @@ MACHINE(Machine004, "Lagoon Sevens") {
         ANYBAR    0.6  all  B3 B2 B1 W1
     )");
     add(FreeSpins{.When = "any=3 FG", .Reels = "free", .TimesDrawn = "1:30 2:55 3:10 4:5"});
+    add(Tips{.Says = "THREE FREE SPINS SYMBOLS IN FULL VIEW WIN 10 SPINS"});
     presets(R"(
         FG: 3 3 3, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
         ANYSEVEN: 15 7 5, ANYBAR: 1 1 11

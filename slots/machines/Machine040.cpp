@@ -53,6 +53,7 @@ MACHINE(Machine040, "Dusty Duel at Dusk") {
     )");
     add(FreeSpins{.When = "any>=1 W1_BASE", .Count = "6", .More = "none", .Reels = "wild1 wild2 wild3"});
     add(SpreadingWilds{.Wild = "W1_BONUS", .Reels = "1 2 3", .IsWholeOnly = true});
+    add(Tips{.Says = "A WILD IN FULL VIEW WINS 6 FREE SPINS"});
     tell("W1_BASE", "Stands for any symbol on a line. In full view it also wins 6 free spins.");
     tell("W1_BONUS", "Covers one whole reel in every free spin.");
     returns(0.9328, 0x0d3231c93076a0f1);

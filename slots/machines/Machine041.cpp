@@ -57,6 +57,7 @@ MACHINE(Machine041, "Sunrise Moonset") {
     )");
     add(PaidOnce{.OnLine = "SUN MOON ANY_SUN_MOON", .Anywhere = "ANYWHERE"});
     add(FreeSpins{.When = "any=3 SCATTERS", .Times = 2});
+    add(Tips{.Says = "THREE SUNS OR MOONS IN FULL VIEW WIN 10 FREE SPINS"});
     tell("SUN MOON",
          "Stand for any symbol on a line. Three of them in full view pay on a line or anywhere, never both, and win 10 "
          "free spins. All wins of these are doubled.");

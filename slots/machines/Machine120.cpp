@@ -102,6 +102,7 @@ MACHINE(Machine120, "Twelve Door Manor") {
     )",
                  .Keys = "machine120-jackpot-*"});
     add(WelcomeSpins{.Stops = "12: 30 16 11"});
+    add(Tips{.Says = "FOUR KEYS IN FULL VIEW WIN 7 FREE SPINS"});
     add(Greeting{.Symbols = "*"});
     presets(R"(
         KEYSx4: 30 32 33, KEYSx5: 30 31 33, KEYSx6: 30 30 33, KEYSx7: 30 30 49, KEYSx8: 30 30 31, KEYSx9: 30 30 30

@@ -40,6 +40,7 @@ MACHINE(Machine129, "Kitewind Prizes") {
     add(ReelPrizes{
         .Drawn = "5:110 10:110 15:50 20:25 25:12 50:5 100:1 250:1", .RaisesNone = "BONUS", .RaisesAll = "SBONUS"});
     add(WelcomeSpins{.Stops = "7: 17 3 15"});
+    add(Tips{.Says = "THREE BONUS SYMBOLS IN FULL VIEW WIN 10 FREE SPINS"});
     add(Greeting{.Symbols = "H7 BAR1 BAR2 BAR3 WILD BONUS"});
     presets(R"(
         H7: 1 9 9, BAR1: 7 1 5, BAR2: 3 13 1, BAR3: 9 5 7, ANY_BAR: 7 13 7, WILD: 5 7 3, BONUS: 17 3 15

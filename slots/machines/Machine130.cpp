@@ -111,6 +111,7 @@ MACHINE(Machine130, "Cannonball Clara") {
                   .Reported = "bonus"});
     add(WildsPanel{.Wild = "WILD", .Multipliers = "WILD2 WILD5 WILD10 WILD100", .Pays = 0.4});
     add(WelcomeSpins{.Stops = "25: 14 8 14"});
+    add(Tips{.Says = "THREE BONUS SYMBOLS IN FULL VIEW WIN 7 FREE SPINS"});
     add(Greeting{.Symbols = "*"});
     presets(R"(
         BONUS: 14 8 14, H7: 6 6 6, M7: 20 20 20, B7: 12 12 12, BAR3: 2 2 2, BAR2: 4 14 4, BAR1: 16 16 16

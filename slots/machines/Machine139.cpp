@@ -32,6 +32,7 @@ MACHINE(Machine139, "Clockmouse Chimes") {
     jackpots.Keys = "machine139-jackpot-*";
     add(jackpots);
     add(Clockmouse{});
+    add(Tips{.Says = "FOUR KEYS IN FULL VIEW WIN 7 FREE SPINS"});
     tell("KEY",
          "Four or more of them in full view win 7 free spins. They also wind up the first bell of the jackpots: the "
          "more keys, the higher it hangs.");

@@ -38,6 +38,7 @@ MACHINE(Machine144, "Starlight Revue") {
     )");
     add(FreeSpins{.When = "any>=1 W1", .Count = "5", .More = "none", .Reels = "free"});
     add(SpreadingWilds{.Wild = "W1", .Reels = "2", .IsWholeOnly = true, .Stays = true, .In = "FreeSpins"});
+    add(Tips{.Says = "A WILD IN FULL VIEW WINS 5 FREE SPINS"});
     tell("W1",
          "Stands for any symbol on a line. In full view it also wins 5 free spins, in which it covers the whole "
          "middle reel.");

@@ -41,6 +41,7 @@ MACHINE(Machine173, "Snowfield Medals") {
     )");
     add(FreeSpins{.When = "any=3 FG", .Reels = "gold:20 silver:37 bronze:43"});
     add(ReelGrounds{.Colors = "gold:url(#gold) silver:url(#silver) bronze:url(#bronze)"});
+    add(Tips{.Says = "THREE FREE SPINS SYMBOLS IN FULL VIEW WIN 10 SPINS"});
     tell("FG", "Three of them in full view win 10 free spins. Each is played for medals of one kind alone.");
     returns(0.9323, 0xf58a031bd2e995fb);
 }
