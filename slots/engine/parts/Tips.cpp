@@ -100,7 +100,7 @@ private:
         constexpr float width = 710;
         const Rect window = art ? art.Window : reelsWindow;
         float top = window.y + window.height;
-        for (std::string_view mark : {"prize1", "place1", "meter1"}) {
+        for (std::string_view mark : {"prize1", "place1"}) {
             const auto shown = art ? art.mark(mark) : std::nullopt;
             if (shown) top = std::max(top, shown->y + shown->height);
         }
