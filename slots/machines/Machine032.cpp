@@ -39,6 +39,7 @@ MACHINE(Machine032, "Knife Grinder's Spark") {
     )");
     add(Wheel{.When = "any=1 BONUS on line",
               .Wedges = "5:50 50:5 5:50 10:100 100:3 10:100 5:50 50:5 5:50 15:30 500:1 15:30"});
+    add(Tips{.Says = "A GRINDSTONE ON THE LINE TURNS THE GREAT ONE"});
     presets("WHEEL: 1 13 15, SPARK: 13 3 7 mega_win, SEVEN: 1 9 17 super_win, CLEAVER: 19 1 11 big_win");
     tell("SPARK", "Stands for any symbol on the line but the grindstone.");
     tell("BONUS", "In the middle of the last reel it turns the great grindstone, which pays 5 to 500 times your bet.");

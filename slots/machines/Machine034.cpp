@@ -40,6 +40,7 @@ MACHINE(Machine034, "Potter's Wheel") {
     add(Wheel{
         .When = "any=1 WHEEL on line",
         .Wedges = "15:150 20:70 AGAIN:65 200:27 9:200 7:300 AGAIN:65 5:300 100:45 8:200 AGAIN:65 10:200 6:300 500:13"});
+    add(Tips{.Says = "A WHEEL ON THE LINE TURNS THE GREAT ONE"});
     presets("WHEEL: 1 5 21, JUG: 15 15 5 mega_win, SEVEN: 5 3 7 super_win, PLATE: 17 9 15 big_win");
     tell("JUG", "Stands for any symbol on the line but the wheel.");
     tell("WHEEL",

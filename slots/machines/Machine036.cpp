@@ -43,6 +43,7 @@ MACHINE(Machine036, "Steeplejack's Climb") {
                        200:7 300:2 CLIMB:1
                        500:50 1000:10 2000:1
                    )"});
+    add(Tips{.Says = "A LADDER ON THE LINE SENDS THE STEEPLEJACK UP"});
     presets(
         "CLIMB: 5 9 11 mini_game, COCKS: 9 3 17 mega_win, JACK: 7 15 5 mega_win, SEVEN: 17 7 9 super_win, TROWEL: 3 9 "
         "1 super_win");

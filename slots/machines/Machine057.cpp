@@ -42,6 +42,7 @@ MACHINE(Machine057, "Ring Toss Stall") {
     add(Wheel{.Name = "Ring2", .Wedges = "100:2 25:2 Ring3:1 25:2 100:2 25:2 Ring3:1 25:2", .Within = "Wheel"});
     add(Wheel{.Name = "Ring3", .Wedges = "GRAND:1 25:2 75:2 250:2 75:2 25:2", .Within = "Ring2"});
     add(Jackpots{.Tiers = "GRAND 1000 0.001", .Keys = "machine057"});
+    add(Tips{.Says = "A BONUS ON THE LINE TURNS THE GREAT RINGS"});
     presets("RINGS: 7 1 9, BALLOON: 9 15 15 mega_win, SEVEN: 19 5 13 super_win");
     tell("BALLOON", "On the line it stands for any symbol but the ring, and exactly one gives your bet back.");
     tell("BONUS",

@@ -38,6 +38,7 @@ MACHINE(Machine065, "Jetset Flapboard") {
               .Title = "MULTIPLIES WHAT YOU HAVE FOUND",
               .Reported = "pick_bonus"});
     add(Jackpots{.Tiers = "MINOR 62.5 0.000138, MAJOR 125 0.000138, GRAND 250 0.000055"});
+    add(Tips{.Says = "BONUS AND WHEEL COUNT ONLY ON THE LINE"});
     presets(R"(
         RANDOM RESPIN 1: 0 0 0 DigitRespins=always, RANDOM RESPIN 2: 0 5 0 DigitRespins=always
         BLANK BLANK O: 0 0 13, BLANK BLANK OO: 0 0 7, BLANK O O: 0 5 13

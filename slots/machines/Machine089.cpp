@@ -52,6 +52,7 @@ MACHINE(Machine089, "Six Drum Band") {
                        999 1
                    )",
                    .Sign = "Bet 5,000 or More to be Eligible for the Jackpot!"});
+    add(Tips{.Says = "A DRUM ON THE LINE SPINS THE GREAT ONES"});
     presets(
         "BONUS: 1 1 7 mini_game, JACKPOT AT 5000+: 1 1 7 Drums=all, SEVEN: 9 9 17 mega_win, TUBA: 3 13 13 super_win, "
         "TRUMPET: 13 5 3 super_win, BAR3: 11 11 5 big_win");

@@ -48,6 +48,7 @@ MACHINE(Machine091, "Cherry Cart") {
     add(Wheel{.When = "any=1 WHEEL on line",
               .Wedges = "500:7 10:80 30:30 15:80 50:25 20:80 100:15 40:50 25:75 150:10 15:80 30:30 80:12 25:60 40:35 "
                         "10:80 50:30 5:80"});
+    add(Tips{.Says = "A WHEEL ON THE LINE TURNS THE GREAT ONE"});
     presets("WHEEL: 5 1 15, JACKPOT: 19 21 19 mega_win, H7: 9 11 11 super_win, CHERRY: 11 5 17 big_win");
     tell("CHERRY", "Pays on the line: one twice your bet, two 6 times and three 50 times.");
     tell("JACKPOT", "Three of them on the line pay 1,000 times your bet.");
