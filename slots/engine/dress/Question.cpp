@@ -10,6 +10,7 @@ namespace {
 
 constexpr Vec2 questionSize{700, 600};
 constexpr int order = 270;  // before the top bar, whose MENU would hear of Escape first
+constexpr double unread = 0.8;  // seconds in which a press was meant for what was there before
 
 }  // namespace
 
@@ -23,6 +24,7 @@ void Question::allow(int answer, bool isAllowed) {
 
 Routine Question::ask(std::string subject, std::string remark, int advised, float advisedAfter) {
     Answer = -1;
+    _askedAt = world().time().now;
     object().setActive(true);
     _subject->setText(subject);
     _remark->setText(remark);
@@ -77,7 +79,7 @@ void Question::addCards() {
 }
 
 void Question::choose(Button& button) {
-    if (Answer >= 0) return;  // the first one counts
+    if (Answer >= 0 || world().time().now - _askedAt < unread) return;  // the first one counts
     const auto isPressed = [&](const auto& answer) { return &answer->object() == &button.object(); };
     Answer = static_cast<int>(std::ranges::find_if(_answers, isPressed) - _answers.begin());
 }

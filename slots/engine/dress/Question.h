@@ -35,6 +35,7 @@ private:
     };
     std::vector<Card> _cards;  // one for each answer, or none
     std::string _color;
+    double _askedAt = 0;
     Ref<Label> _subject, _price, _remark;
     std::vector<Ref<ButtonWidget>> _answers;
 };

@@ -151,6 +151,7 @@ TEST_F(Tester, AnswerAGameAsTheyHaveSeenIt) {
     for (int frame = 0; frame < 3600 && !question.activeInHierarchy(); frame++) run.frames(1);
     ASSERT_TRUE(question.activeInHierarchy());
     game.cheat("Wheels: MINI");
+    run.frames(60);
     question.find("TAKE IT")->get<Button>()->click();
     EXPECT_GT(finishGame(), 0);
     EXPECT_EQ(game.rules().bonusGames(), "wheel_bonus+pick_bonus");

@@ -74,6 +74,23 @@ TEST_F(Questions, WhoCantPayForAGameCanOnlyDecline) {
     EXPECT_FALSE(loader.current()->isInteractionLocked());
 }
 
+// Many press the reels again and again to hurry them.
+TEST_F(Questions, AreNotAnsweredByAPressThatWasMeantForTheReels) {
+    enter("Machine051");
+    loader.current()->playGaff("BONUS");
+    const SceneObject& question = find("Question");
+    for (int frame = 0; frame < 3600 && !question.activeInHierarchy(); frame++) run.frames(1);
+    const SceneObject& answer = question.getAllBelow<Button>().at(1)->object();
+    run.frames(30);
+    run.click(answer);
+    run.frames(60);
+    ASSERT_TRUE(question.activeInHierarchy());
+    run.click(answer);
+    run.frames(60);
+    EXPECT_FALSE(question.activeInHierarchy());
+    EXPECT_GT(finishGame(), 0);
+}
+
 TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
     enter("Machine097");
     loader.current()->game()->rules().force("Free Games x38");
