@@ -16,6 +16,7 @@ constexpr float width = 400;
 
 void buildTill(SceneObject& dialog) {
     auto& till = dialog.add<TillWidget>();
+    till.DelayWhenIgnoreClose = 0.8F;
     SceneObject& panel = Skin::addPanel(till, "THE TILL", {800, 470});
     till.CancelButton = Skin::addButton(panel, "CANCEL", {right - 104, -112}, {194, 80}, Skin::RED);
     till.BuyButton = Skin::addButton(panel, "BUY", {right + 104, -112}, {194, 80});
@@ -67,6 +68,11 @@ void TillController::onCreated() {
     widget().BuyButton->OnClick.add<&TillController::buy>(*this);
     widget().CancelButton->OnClick.add<&TillController::cancel>(*this);
     widget().CancelButton->object().getOrAdd<Button>().answersEscape = true;
+}
+
+// A slow double click on a package would buy it before its price is read.
+void TillController::buy() {
+    if (!widget().isTooNewToClose()) answer(true);
 }
 
 void TillController::addLine(std::string_view title, std::int64_t cents, float y) {

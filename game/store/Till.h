@@ -25,7 +25,7 @@ public:
 class TillController : public QuestionController<TillWidget, TillWidgetData, bool> {
     void onCreated() override;
     void addLine(std::string_view title, std::int64_t cents, float y);
-    void buy() { answer(true); }
+    void buy();
     void cancel() { answer(false); }
     bool silence() const override { return false; }
 

@@ -205,7 +205,12 @@ TEST_F(Offers, SellWhatTheyShow) {
     const auto& offer = guest.see([&] { guest.run.click(*guest.run.world.find("OfferButton")); });
     guest.look("todays_special");
     guest.run.click(offer.PricePoints[0]->object());
-    guest.press(guest.waitFor<TillWidget>().BuyButton);
+    guest.waitUntil([&] { return guest.sees<TillWidget>(); });
+    guest.run.frames(30);
+    guest.run.click(guest.sees<TillWidget>()->BuyButton->object());  // by a slow double click: the price is unread
+    guest.run.frames(60);
+    ASSERT_TRUE(guest.sees<TillWidget>());
+    guest.press(guest.sees<TillWidget>()->BuyButton);
     guest.press(guest.waitFor<TransactionCompleteWidget>().CollectButton);
     guest.run.frames(300);
     EXPECT_EQ(guest.credits(), welcome + 780'000);
