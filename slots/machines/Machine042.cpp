@@ -66,7 +66,8 @@ MACHINE(Machine042, "Honeybee Hillside") {
                       .LastIsAwaited = true});
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6", .More = "none", .Reels = "free"});
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});
-    add(Tips{.Says = "THREE COINS START RESPINS, AND THEN THEY PAY"});
+    add(Tips{.Says = "THREE COINS START RESPINS, AND THEN THEY PAY",
+             .InFeatures = "FreeSpins: COINS STAY, AND THREE OR MORE PAY"});
     add(Greeting{.Symbols = "WILD H1 H2 H3 L1 L2 L3 L4 SCAT COIN", .IsBeforeMusic = true});
     presets("BONUS_GAME: 15 1 3 4 15 6 10 12 15, CASH_CHIP: 7 1 3 4 8 6 10 12 9");
     tell("WILD", "Stands for any symbol on a line but coins and sunflowers.");

@@ -76,7 +76,8 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
         respins.TellsPrize = false;  // the sign does
         add(respins);
     }
-    add(Tips{.Says = "THREE EGGS START RESPINS, AND THEN THEY PAY"});
+    add(Tips{.Says = "THREE EGGS START RESPINS, AND THEN THEY PAY",
+             .InFeatures = "FreeSpins: EGGS STAY, AND THREE OR MORE PAY"});
     presets(
         "BONUS_GAME: 11 5 1 0 11 4 9 0 11 free_game, CASH_CHIP: 3 5 2 0 2 2 9 0 0 mini_game, FULL HOUSE: 3 4 2 2 3 2 "
         "4 2 3, H1: 5 11 9 0 2 5 9 0 0 super_win");
