@@ -18,7 +18,6 @@ namespace {
 Stage* currentStage = nullptr;
 constexpr float dragStart = 10;          // pixels that a press may wander and still be a click
 constexpr double doubleClickTime = 0.4;  // seconds
-constexpr double unreadTime = 0.8;
 constexpr double timeToPrepare = 0.008;  // seconds from the beginning of a frame, half of what it may take
 
 // Its root's camera places an object; a layer of its own only orders it.
@@ -314,16 +313,12 @@ bool Stage::isReached(const SceneObject& object, const Affine& place) {
     });
 }
 
-// Whoever clicks again and again means what was there the first time, not what has opened below the pointer since. They
-// have seen it by now if they still go on after a while.
-bool Stage::isMeantForFormer(const InputEvent& event, SceneObject* target) {
+// Whoever clicks twice means what was there the first time, not what has opened below the pointer since.
+bool Stage::isEndOfDoubleClick(const InputEvent& event, const SceneObject* target) {
     const double now = _world.time().unscaledNow, before = std::exchange(_pressedTime, now);
     const SceneObject* last = std::exchange(_lastPressed, target);
-    const bool goesOn =
-        before >= 0 && now - before < doubleClickTime && (event.position - _pressedAt).length() < dragStart;
-    if (!goesOn) _meant = target;
-    if (!goesOn || last != target) _targetTime = now;
-    return goesOn && _meant != target && now - _targetTime < unreadTime;
+    return before >= 0 && now - before < doubleClickTime && last != target &&
+           (event.position - _pressedAt).length() < dragStart;
 }
 
 void Stage::pointer(const InputEvent& event) {
@@ -340,7 +335,7 @@ void Stage::pointer(const InputEvent& event) {
     switch (event.kind) {
         case InputEvent::Kind::PointerDown: {
             SceneObject* target = targetOf(hit, Kind::Down);
-            _pressed = isMeantForFormer(event, target) ? nullptr : hit;
+            _pressed = isEndOfDoubleClick(event, target) ? nullptr : hit;
             _pressedAt = event.position;
             if (_pressed) send(target, Kind::Down, event);
             break;

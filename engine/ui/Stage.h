@@ -79,7 +79,7 @@ private:
     void pointer(const InputEvent& event);
     void escape();
     bool isReached(const SceneObject& object, const Affine& place);
-    bool isMeantForFormer(const InputEvent& event, SceneObject* target);
+    bool isEndOfDoubleClick(const InputEvent& event, const SceneObject* target);
     bool send(SceneObject* target, PointerEvent::Kind kind, const InputEvent& event, Vec2 moved = {},
               bool endedDrag = false);
     SceneObject* targetOf(SceneObject* object, PointerEvent::Kind kind) const;
@@ -98,10 +98,8 @@ private:
     Ref<SceneObject> _over;     // what the pointer is on
     Ref<SceneObject> _pressed;  // what it went down on
     Ref<SceneObject> _dragged;
-    Ref<SceneObject> _meant;  // what the first of several quick clicks went down on
     Vec2 _pressedAt, _last;
     double _pressedTime = -1;
-    double _targetTime = 0;                     // of the first of them on what is there now
     const SceneObject* _lastPressed = nullptr;  // only to compare: it may be gone
 };
 

@@ -42,9 +42,6 @@ struct StageTest : testing::Test, Living {
         world.step(0.01F, {{.kind = InputEvent::Kind::PointerMove, .position = to}});
         world.step(0.01F, {{.kind = InputEvent::Kind::PointerUp, .position = to}});
     }
-    void wait(int tenths) {  // a longer frame would count as one
-        for (int i = 0; i < tenths; i++) world.step(0.1F);
-    }
 };
 
 TEST_F(StageTest, ThePointerReachesTheTopmostThing) {
@@ -217,33 +214,9 @@ TEST_F(StageTest, TheSecondHalfOfADoubleClickMeetsNothingNew) {
     button(panel(nullptr, {0, 0}, {100, 100}));
     press({200, 100}, {200, 100});
     EXPECT_EQ(clicks, 1);
-    wait(5);
+    world.step(0.5F);
     press({200, 100}, {200, 100});
     EXPECT_EQ(clicks, 2);
-}
-
-// Nor must they answer a question unread who keep pressing the reels to hurry them.
-TEST_F(StageTest, QuickClicksMeetWhatIsNewOnlyOnceItCanHaveBeenSeen) {
-    const auto clickFor = [this](int times) {
-        for (int i = 0; i < times; i++) {
-            press({200, 100}, {200, 100});
-            wait(2);
-        }
-    };
-    SceneObject& reels = panel(nullptr, {0, 0}, {100, 100});
-    button(reels);
-    clickFor(3);
-    EXPECT_EQ(clicks, 3);
-    SceneObject& question = panel(nullptr, {0, 0}, {100, 100});
-    button(question);
-    clickFor(3);
-    EXPECT_EQ(clicks, 3);
-    clickFor(3);
-    EXPECT_GT(clicks, 3) << "it can be answered so, too";
-    clicks = 0;
-    question.setActive(false);
-    clickFor(1);
-    EXPECT_EQ(clicks, 1) << "they still mean the reels";
 }
 
 TEST_F(StageTest, EscapeClosesWhatIsOnTop) {
