@@ -71,9 +71,11 @@ TEST(AutoSpin, WaitsForTheCasino) {
     casino.kill();
     const auto message = [&] { return player.run.world.find("UI")->getBelow<NoConnectionWidget>(); };
     player.runUntil([&] { return message() && !player.machine().game()->isBusy(); });
+    player.run.frames(60);  // it flies in
     const std::int64_t credits = player.credits();
-    player.run.click(message()->ReconnectButton->object());
-    player.runUntil([&] { return !message(); });
+    const Ref<NoConnectionWidget> first = message();
+    player.run.click(first->ReconnectButton->object());
+    player.runUntil([&] { return first == nullptr; });
     player.runUntil([&] { return message(); });
     EXPECT_EQ(player.credits(), credits);
 
