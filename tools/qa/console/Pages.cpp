@@ -164,6 +164,14 @@ Task<> openBingo(const Game& game) {
     present(game, WidgetName::BingoGame)();
 }
 
+// With a task, which players of the first world don't have yet.
+Task<> openChallenge(const Game& game) {
+    game.get<GlobalBenefitsData>().Challenges = true;
+    auto& challenges = game.get<MiniChallengeSubsystem>();
+    if (!challenges.isMiniChallengeActive()) co_await challenges.load();
+    present(game, WidgetName::MCDialogCurrentInfo, MiniChallengeDialogData())();
+}
+
 // Not every casino has some.
 void openDeals(const Game& game) {
     if (game.get<UpliftingDealsSubsystem>().isRunning())
@@ -211,7 +219,7 @@ Entries dialogs(const Game& game) {
         {"Settings", present(game, DialogSettings)},
         {"Inbox", present(game, DialogInbox)},
         {"Gift", present(game, GiftRewardPopup, GiftWidgetData{.Gift = ResourcesKeys::HUGE_GIFT, .Credits = 777'000})},
-        {"Challenge", present(game, MCDialogCurrentInfo, MiniChallengeDialogData())},
+        {"Challenge", [&game] { openChallenge(game); }},
         {"Boxes", [&game] { game.get<MiniGameSubsystem>().showGame("Debug"); }},  // if there are some
         {"Bingo", [&game] { openBingo(game); }},
         {"Film", present(game, Film, FilmData{.Machines = {"Machine001", "Machine003"}})},
