@@ -29,6 +29,7 @@ public:
 
     void forget();                                                       // what it has won
     void ask();                                                          // the hub is a button: PRESS
+    bool isAsking() const { return _press && _press->active(); }
     void tell(std::string_view prize);                                   // in the hub; nothing: its emblem
     Routine spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock
     float left() const;                                                  // seconds until it rests

@@ -222,7 +222,7 @@ public:
         moveGreat(0, 0);  // it may have been left aside
         _great->Boards->setActive(true);
         _great->tell(1, 0);
-        _great->Wheel->ask();
+        _great->ask(*_great->Wheel);
         co_await _great->lookUp();
         co_await _great->awaitPress(*_great->Wheel);
         std::int64_t won = 0;

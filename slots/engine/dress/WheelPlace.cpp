@@ -16,14 +16,18 @@
 
 namespace pyxa {
 
-Routine WheelPlace::awaitPress(WheelController& wheel) {
-    constexpr double patience = 4;                                              // seconds
+void WheelPlace::ask(WheelController& wheel) {
     Wheel->object().getOrAdd<Button>().clicked.add<&WheelPlace::press>(*this);  // also for one within it
     world().input.add<&WheelPlace::onInput>(*this);
-    _isPressed = false;
+    wheel.ask();
+}
+
+// Many press it as soon as they can read its hub, while it still comes into sight.
+Routine WheelPlace::awaitPress(WheelController& wheel) {
+    constexpr double patience = 4, coming = 0.8;  // seconds
+    const double now = world().time().now, since = wheel.isAsking() ? now - coming : now;
     wheel.hub ? wheel.ask() : Hint->setActive(true);
-    const double due = world().time().now + patience;
-    co_await until([=, this] { return _isPressed || world().time().now >= due; });
+    co_await until([=, this] { return _pressed >= since || world().time().now >= now + patience; });
     Hint->setActive(false);
     if (!wheel.hub) co_return;
     wheel.tell("");
@@ -31,9 +35,13 @@ Routine WheelPlace::awaitPress(WheelController& wheel) {
     world().tweens().move(*wheel.hub, {0, 0, 0}, 0.2F).ease(Ease::OutBack);
 }
 
+void WheelPlace::press(Button&) {
+    _pressed = world().time().now;
+}
+
 // Whoever plays by the space bar presses it so, too.
 void WheelPlace::onInput(const InputEvent& event) {
-    if (event.kind == InputEvent::Kind::KeyDown && event.text == "Space") _isPressed = true;
+    if (event.kind == InputEvent::Kind::KeyDown && event.text == "Space") _pressed = world().time().now;
 }
 
 // Each pin is heard as it passes, and the last two seconds hold their breath.

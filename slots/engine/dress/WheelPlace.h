@@ -23,17 +23,18 @@ public:
     void tell(int turns, std::int64_t win);  // on its boards
     Routine count(std::int64_t from, std::int64_t to);
     void celebrate(double bets);                 // that it has won
+    void ask(WheelController& wheel);            // to be pressed, before the player looks up to it
     Routine awaitPress(WheelController& wheel);  // or a few seconds, then it turns by itself
     Routine spin(int toWedge, const SlotGameController& game) { return spin(*Wheel, toWedge, game); }
     Routine spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
     void leave() override;
 
 private:
-    void press(Button&) { _isPressed = true; }
+    void press(Button&);
     void onInput(const InputEvent& event);
     void tick() { _game->play("wheel_tick"); }
 
-    bool _isPressed = false;
+    double _pressed = 0;  // when it was, the last time
     RoutineHandle _turning;
     AudioHandler _slowing;
     const SlotGameController* _game = nullptr;  // in which a wheel turns

@@ -74,7 +74,7 @@ public:
             prepare(*turned);
             _wheel->pointer->setActive(true);
             _place->tell(told(0), won);  // and no longer what was won the last time
-            _wheel->ask();
+            _place->ask(*_wheel);
             if (!isWithin && !isLedTo) co_await _place->lookUp();
         }
         auto jackpot = turned->Jackpots.begin();

@@ -260,6 +260,20 @@ TEST_F(PressedMachine, TurnsItsWheelForTheSpaceBar) {
     EXPECT_GT(finishGame(), 0);
 }
 
+// Its hub says PRESS before the wheel has quite come into sight, and so players do.
+TEST_F(PressedMachine, TurnsItsWheelForThoseWhoPressItAsItComes) {
+    enter("Machine075");
+    loader.current()->playGaff("WHEEL");
+    const WheelPlace& place = *loader.current()->object().find("WheelPlace")->get<WheelPlace>();
+    for (int frame = 0; frame < 60 * 20 && !place.isSeen(); frame++) run.frames(1);
+    ASSERT_TRUE(place.isSeen());
+    run.frames(75);
+    run.click(place.Wheel->object());
+    run.frames(60);
+    EXPECT_EQ(place.Wheel->mode, WheelController::Mode::Turning);
+    EXPECT_GT(finishGame(), 0);
+}
+
 // Free spins wait for a press, also in auto spin. Nobody can stop the first one, which burns for four seconds.
 TEST_F(PressedMachine, EndsAutoSpinAlsoWhileNothingElseCanBePressed) {
     enter("Machine127");
