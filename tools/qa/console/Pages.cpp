@@ -363,8 +363,9 @@ Entries autoTest(const Game& game, AutoTest& test) {
     entries.push_back({"Copy the report", [&test] { Clipboard::copy(test.report()); }});
     for (const auto& [machine, faults] : test.results()) {
         for (const std::string& fault : faults) {
-            entries.push_back({machine + ": " + fault,
-                               [&game, machine] { game.get<Navigation>().goTo(NavigationState::Slot, machine); }});
+            entries.push_back({machine + ": " + fault, [&game, machine] {
+                                   if (findTitle(machine)) game.get<Navigation>().goTo(NavigationState::Slot, machine);
+                               }});
         }
     }
     return entries;

@@ -204,6 +204,9 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     test.stop();
     EXPECT_THAT(test.report(), testing::EndsWith("Machine999 Fail\n    doesn't exist\n"
                                                  "Machine162 Fail\n    Test manually stopped\n"));
+    press("console");
+    press("AutoTesting");
+    press("Machine999: doesn't exist");  // those that do are entered
 }
 
 }  // namespace
