@@ -50,7 +50,7 @@ MACHINE(Machine004, "Lagoon Sevens") {
         SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9, ANYSEVEN: 15 7 5
         ANYBAR: 1 1 11
     )");
-    tell("W1", "Stands for any symbol on a line.");
+    tell("W1", "Stands for any seven or bar on a line.");
     tell("FG", "Three of them in full view win 10 free spins. Each multiplies its wins by up to 4.");
     returns(0.9315, 0xe70ddf246bba2980);
 }

@@ -67,7 +67,7 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
         H7: 10 5 0, M7: 16 3 10, L7: 12 17 20, ALL_WILDS: 4 15 18, BAR3: 6 7 2, BAR2: 20 9 8, ANY_7: 10 3 20
         ANY_BAR: 20 7 8, MACHINE078S: 14 11 16, QUICK_HITS x5: 21 21 4, QUICK_HITS x7: 0 21 5, QUICK_HITS x9: 1 20 5
     )");
-    tell("WILD1X WILD2X WILD5X", "Stand for any symbol on a line. 2X and 5X multiply its win.");
+    tell("WILD1X WILD2X WILD5X", "Stand for any seven or bar on a line. 2X and 5X multiply its win.");
     tell("QH", "Count your sheep: five, six, seven, eight or nine of them, wherever they lie, win a jackpot.");
     tell("WHEEL",
          "One on each reel turns the wheel, again and again, until it stops on a prize that you already have. NEXT "

@@ -76,7 +76,7 @@ MACHINE(Machine108, "Coral Reef Credits") {
                     .In = "CreditBonus ComboBonus SuperSpins",
                     .Pays = true});
     add(Tips{.Says = "THREE CRABS OR SAND DOLLARS IN FULL VIEW WIN FREE SPINS"});
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any seven or bar on a line.");
     tell("N_BONUS",
          "Three in full view win 8 free spins. In these every reel with a wild in full view moves on until it shows "
          "nothing else.");

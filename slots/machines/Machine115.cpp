@@ -33,7 +33,7 @@ MACHINE(Machine115, "Pepperpot Alley") {
     add(FreeSpins{.When = "any>=3 CH", .Count = "8"});
     add(ValuedCoins{.Coin = "CH", .Values = "2:25 3:45 4:30", .In = "FreeSpins", .Pays = true});
     add(Tips{.Says = "THREE CHILIES IN FULL VIEW WIN 8 FREE SPINS"});
-    tell("W1", "Stands for any symbol on a line.");
+    tell("W1", "Stands for any seven or bar on a line.");
     tell("CH",
          "Three of them in full view win 8 free spins. In these each one in full view pays 2, 3 or 4 times your bet.");
     returns(0.9323, 0xad67de02bef7b2fe);

@@ -39,7 +39,7 @@ MACHINE(Machine118, "Doubletide Pearls") {
     )");
     add(FreeSpins{.When = "any=3 BONUS", .Reels = "free"});
     add(ReelPrizes{.RaisesOne = "UPGRADE", .RaisesAll = "DUPGRADE"});
-    tell("WILD", "Stands for any symbol on the line.");
+    tell("WILD", "Stands for any seven or bar on the line.");
     tell("BONUS",
          "Three of them, wherever they land, win 10 free spins. In these each reel has a prize, which is 5 times your "
          "bet to begin with.");

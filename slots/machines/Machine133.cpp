@@ -75,7 +75,7 @@ MACHINE(Machine133, "Lamplighter Lane") {
         3xCOIN: 7 8 9 2 41, 6xCOIN: 7 78 9 2 41, 9xCOIN: 7 78 94 2 41, 12xCOIN: 7 78 94 28 41, 15xCOIN: 7 78 94 28 4
         3xFG+3xCOIN: 15 4 32 61 4, 3xFG+3xCOIN_FREE: 16 4 32 61 4
     )");
-    tell("Z", "Stands for any symbol on a line.");
+    tell("Z", "Stands for any symbol on a line but coins and watches.");
     tell("C",
          "Each coin pays what is written on it if the lamp above its reel is lit. MINI, MINOR, MAJOR and GRAND win the "
          "jackpot of that name.");

@@ -190,7 +190,8 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
         B Warrior: 10 14 17 11 11, C Koi: 6 6 14 8 8, D Coins: 14 9 8 5 5, E Lotus: 8 7 3 1 3, A Ace: 4 8 4 6 0
         K King: 0 4 7 4 4, Q Queen: 3 12 9 0 7, J Jack: 7 1 1 3 6, T 10: 5 5 10 10 1
     )");
-    tell("Z Z1 Z2 Z3", "Stand for any symbol on a line. The golden ones come in free spins only.");
+    tell("Z Z1 Z2 Z3",
+         "Stand for any symbol on a line but trophies and pocket machines. The golden ones come in free spins only.");
     tell("S", "Three win free spins: 12 with two golden wilds in each, 8 with three, or 4 with four. You choose.");
     tell("X1 X2 X3",
          "Three of them start the pocket machines. Each pays for three of a kind: sevens 30 or 50 times your bet, bars "

@@ -62,7 +62,7 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
     add(HoldAndRespin{
         .Reels = "respins", .OnOneEach = "scarce lucky", .FullPays = 1000, .Wheel = "WHEEL", .TellsPrize = true});
     add(Tips{.Says = "THREE COINS START RESPINS, AND THEN THEY PAY"});
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any symbol on a line but coins.");
     tell("COIN",
          "Three or more are held, and the other reels spin again: three times, and three times anew after each symbol "
          "that joins them. Then every coin pays what is written on it. Nine held reels pay 1,000 times your bet "
