@@ -17,7 +17,8 @@
 namespace pyxa {
 
 void WheelPlace::ask(WheelController& wheel) {
-    Wheel->object().getOrAdd<Button>().clicked.add<&WheelPlace::press>(*this);  // also for one within it
+    for (WheelController* each : object().getAllBelow<WheelController>(true))  // the inner ones cover it
+        each->object().getOrAdd<Button>().clicked.add<&WheelPlace::press>(*this);
     world().input.add<&WheelPlace::onInput>(*this);
     wheel.ask();
 }

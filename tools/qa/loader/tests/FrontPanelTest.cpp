@@ -274,6 +274,18 @@ TEST_F(PressedMachine, TurnsItsWheelForThoseWhoPressItAsItComes) {
     EXPECT_GT(finishGame(), 0);
 }
 
+// The inner rings cover the middle of the outermost one.
+TEST_F(PressedMachine, TurnsWheelsWithinOneAnotherWhereverTheyArePressed) {
+    enter("Machine057");
+    loader.current()->playGaff("RINGS");
+    const WheelPlace& place = *loader.current()->object().find("WheelPlace")->get<WheelPlace>();
+    for (int frame = 0; frame < 60 * 20 && !place.Hint->activeInHierarchy(); frame++) run.frames(1);
+    run.click(place.Wheel->object());
+    run.frames(60);
+    EXPECT_EQ(place.Wheel->mode, WheelController::Mode::Turning);
+    EXPECT_GT(finishGame(), 0);
+}
+
 // Free spins wait for a press, also in auto spin. Nobody can stop the first one, which burns for four seconds.
 TEST_F(PressedMachine, EndsAutoSpinAlsoWhileNothingElseCanBePressed) {
     enter("Machine127");
