@@ -20,6 +20,7 @@ void WheelPlace::ask(WheelController& wheel) {
     for (WheelController* each : object().getAllBelow<WheelController>(true))  // the inner ones cover it
         each->object().getOrAdd<Button>().clicked.add<&WheelPlace::press>(*this);
     world().input.add<&WheelPlace::onInput>(*this);
+    _pressed = 0;  // that was meant for what was there before
     wheel.ask();
 }
 
