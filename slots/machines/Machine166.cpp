@@ -133,7 +133,7 @@ private:
 class LitFrameShow : public Show {
 public:
     LitFrameShow(SlotGameController& game, const LitFrameRule& rule) : Show(game, rule), _rule(rule) {
-        _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+        _lights = addPromisingLights(game);
     }
 
     // Nobody should raise the bet for a light that is over.

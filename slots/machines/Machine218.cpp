@@ -196,7 +196,7 @@ private:
 class HourglassShow : public Show {
 public:
     HourglassShow(SlotGameController& game, const HourglassRule& rule) : Show(game, rule) {
-        _frame = addHoldLights(game).back();
+        _frame = addPromisingLights(game).back();
     }
     void refresh() override { _frame->setActive(isRunning()); }
     Routine settle(const Spin&) override {

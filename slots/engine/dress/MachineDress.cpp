@@ -51,7 +51,7 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
     return lights;
 }
 
-std::vector<Ref<SceneObject>> addHoldLights(const SlotGameController& game) {
+std::vector<Ref<SceneObject>> addPromisingLights(const SlotGameController& game) {
     if (auto* others = game.object().get<GreatWinLights>()) others->destroy();
     return addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
 }

@@ -12,9 +12,9 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
 std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupController& reels,
                                             std::string_view color);
 
-// The same for reels that may be held for the next game. Great wins have no such lights there: they would promise it of
-// every reel on which they lie.
-std::vector<Ref<SceneObject>> addHoldLights(const SlotGameController& game);
+// The same where they promise that a reel is held for the next game, or a jackpot. Great wins have no such lights
+// there: they would promise it, too.
+std::vector<Ref<SceneObject>> addPromisingLights(const SlotGameController& game);
 
 // The same round a jackpot on the machine's frame, where its name stands above the number.
 SceneObject& addMeterLight(SceneObject& machine, const Rect& number, std::string_view color);

@@ -102,7 +102,7 @@ private:
 class HeldReelsShow : public Show {
 public:
     HeldReelsShow(SlotGameController& game, const HeldReelsRule& rule) : Show(game, rule) {
-        _frames = addHoldLights(game);
+        _frames = addPromisingLights(game);
         game.BaseReels->onGaffingUpdated.add<&HeldReelsShow::arrive>(*this);  // testers can't step what is held
         if (rule.Options.Invites.empty()) return;
         const auto add = [&](Label& sign, std::string_view text) {

@@ -12,6 +12,12 @@ struct MachineProgress : PlayedMachine {
         rules().force(std::vector<std::vector<int>>{std::move(stops)});
         loader.current()->play();
     }
+    std::ptrdiff_t framedAfter(std::vector<int> stops) {  // reels
+        play(std::move(stops));
+        EXPECT_GT(finishGame(), 0);
+        return std::ranges::count_if(loader.current()->game()->object().children(),
+                                     [](const auto& child) { return child->name == "ReelLight" && child->active(); });
+    }
 };
 
 TEST_F(MachineProgress, BelongsToTheBetAndOutlastsTheVisit) {
@@ -123,14 +129,16 @@ TEST_F(MachineProgress, HeldReelsStandAsThePlayerLeftThem) {
 // Reels on which a great win lies would seem to be held, too.
 TEST_F(MachineProgress, HeldReelsAloneAreFramed) {
     enter("Machine154");
-    const auto framedAfter = [&](std::vector<int> stops) {
-        play(std::move(stops));
-        EXPECT_GT(finishGame(), 0);
-        return std::ranges::count_if(loader.current()->game()->object().children(),
-                                     [](const auto& child) { return child->name == "ReelLight" && child->active(); });
-    };
     EXPECT_EQ(framedAfter({11, 7, 17}), 0);  // three anvils
     EXPECT_EQ(framedAfter({3, 7, 17}), 1);   // a wild in place of the first
+}
+
+// Three bars win a jackpot there. Framed like any great win, they would seem to be cheated of it.
+TEST_F(MachineProgress, OnlyAFrameThatWinsJackpotsIsLit) {
+    enter("Machine166");
+    const std::ptrdiff_t framed = framedAfter({1, 5, 1});
+    const Spin& spin = loader.current()->game()->spin();
+    EXPECT_EQ(framed, spin.totalWin() > spin.lineWin() ? 3 : 0);
 }
 
 // They would seem to have won.
