@@ -138,7 +138,7 @@ public:
         constexpr int tumbles = 14;
         game().Music->begin("bonus_music");
         game().play("wheel_spin");
-        for (int i = 0; i < tumbles && !game().isHurried(); i++) {
+        for (int i = 0; i < tumbles; i++) {
             for (std::size_t die = 0; die < _dice.size(); die++) turn(die, static_cast<int>(_random.below(6)) + 1);
             _text->setText(i % 2 == 0 ? "+" : "×");
             co_await seconds(0.1);
