@@ -132,7 +132,7 @@ void Preferences::removeAll(std::string_view except) {
 
 void Preferences::save() {
     run(prepare("PRAGMA wal_checkpoint(FULL)"));
-    copy();
+    if (_isLasting) copy();  // otherwise the copy knows more
 }
 
 Preferences::Statement Preferences::find(std::string_view key) const {

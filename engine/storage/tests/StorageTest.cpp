@@ -143,6 +143,24 @@ TEST_F(Storage, WithoutAPlaceForItsFileTheGameStillRuns) {
     EXPECT_EQ(store.get("coins", 0), 5);
 }
 
+TEST_F(Storage, AFileThatCantBeOpenedKeepsItsCopy) {
+    {
+        Preferences store(path);
+        store.set("player", 1);
+        store.save();
+    }
+    std::filesystem::remove(path);
+    std::filesystem::create_directory(path);
+    {
+        const ExpectErrors errors;
+        Preferences store(path);
+        store.set("player", 2);
+        store.save();
+    }
+    std::filesystem::remove(path);
+    EXPECT_EQ(Preferences(path).get("player", 0), 1);
+}
+
 TEST_F(Storage, OnlyTheUserCanReadTheFiles) {
     std::ofstream(path).close();
     std::filesystem::permissions(path, std::filesystem::perms::all);
