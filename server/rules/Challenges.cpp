@@ -18,8 +18,10 @@ bool countsCredits(std::string_view type, std::size_t target) {
     return target == 1 || type == "bet_amount" || type == "win_amount";
 }
 
-bool countsGames(std::string_view type) {
-    return type != "level_up_count" && type != "hourly_bonus_count" && type != "tournament_wins_count";
+// Some machines win big ten times as rarely as others, but all take the same bets and pay back nearly as much.
+bool takesAsLongAtAnyMachine(const MiniChallengeResponseData& task) {
+    constexpr std::string_view types[] = {"spin_count", "spin_above_count", "bet_amount", "win_amount"};
+    return std::ranges::count(types, task.Type) > 0;
 }
 
 bool isComplete(const MiniChallengeResponseData& challenge) {
@@ -57,9 +59,11 @@ std::vector<MiniChallengeResponseData> tasksInReach(const Call& call) {
 
 // The second task of each batch leads to a machine of the newest world.
 MiniChallengeResponseData drawTask(const Call& call, std::int32_t index) {
-    MiniChallengeResponseData task = draw(call, tasksInReach(call));
-    if (index == 1 && countsGames(task.Type))
-        task.ActiveForSlots = {draw(call, call.content.map.Worlds[openWorlds(call) - 1].Machines)};
+    std::vector<MiniChallengeResponseData> tasks = tasksInReach(call);
+    const bool leads = index == 1 && std::ranges::any_of(tasks, takesAsLongAtAnyMachine);
+    if (leads) std::erase_if(tasks, std::not_fn(takesAsLongAtAnyMachine));
+    MiniChallengeResponseData task = draw(call, tasks);
+    if (leads) task.ActiveForSlots = {draw(call, call.content.map.Worlds[openWorlds(call) - 1].Machines)};
     return task;
 }
 

@@ -710,6 +710,8 @@ TEST_F(RulesTest, OneTaskOfEachBatchLeadsToAMachineOfTheNewestWorld) {
         const auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
         for (const std::string& machine : challenge.ActiveForSlots) {
             EXPECT_EQ(challenge.Index, 1);
+            EXPECT_THAT(challenge.Type, testing::AnyOf("spin_count", "spin_above_count", "bet_amount", "win_amount"))
+                << "At some machines it takes a thousand games";
             const auto worlds = device.get<WorldMapResponse>("getMapConfig").Data->Worlds;
             EXPECT_EQ(std::ranges::count(worlds[1].Games, machine, &SlotData::ID), 1) << machine;
             led++;
