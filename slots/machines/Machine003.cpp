@@ -150,8 +150,8 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     presets(outcomes);
     presets("free", outcomes);
     tell("WILD WILD2X WILD3X",
-         "Stands for any picture or letter. In free spins every wild in sight doubles or trebles all wins but those "
-         "of coins.");
+         "Stands for any symbol but drums and coins. In free spins every wild in sight doubles or trebles all wins but "
+         "those of coins.");
     tell("SCAT1",
          "Three, four or five drums pay 2, 10 or 20 times your bet and win 8, 15 or 20 free spins. In these, two drums "
          "are enough for 5 more. In respins they don't count.");

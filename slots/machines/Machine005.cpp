@@ -77,7 +77,8 @@ MACHINE(Machine005, "Puddlewick Parcel Post") {
         BE: 39 39 39, CO: 61 61 61, CC: 47 47 47, BONUS: 13 13 13, RESPINx3: 59 61 62, RESPINx4: 59 60 62,
         RESPINx5: 59 59 62, RESPINx6: 59 61 59, RESPINx7: 59 60 59, RESPINx8: 59 59 59
     )");
-    tell("W WX2 WX3 WX5 WX10 WX100", "Stand for any picture on a line. Some multiply the win, by up to 100.");
+    tell("W WX2 WX3 WX5 WX10 WX100",
+         "Stand for any symbol on a line but horns and parcels. Some multiply the win, by up to 100.");
     tell("RS1",
          "Three or more parcels are held, and the other cells spin again: three times, and three times anew after each "
          "new parcel. Each row that fills lifts all parcels by one step: 1X, 2X, 3X, 4X, 5X, then the four jackpots. "

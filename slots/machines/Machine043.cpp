@@ -140,7 +140,7 @@ MACHINE(Machine043, "Patchwork Acres") {
         SCATs x15: 20 28 28 38 23, SCATs x6 x2: 20 28 16 38 23, FREE GAMES x8: 12 11 19 20 44,
         FREE GAMES x12: 2 11 19 20 23, FREE GAMES x16: 2 11 19 20 16
     )");
-    tell("WILD", "Stands for any picture or letter. In free spins it may cover whole reels.");
+    tell("WILD", "Stands for any symbol but windmills and pumpkins. In free spins it may cover whole reels.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 3, 5 or 10 times your bet and win 8, 12 or 16 free "
          "spins, which bring tall wilds, but smaller wins on lines. In respins they don't count.");

@@ -65,7 +65,7 @@ MACHINE(Machine045, "Tallneck Savanna") {
         "SCATx6: 17 11 0 0 0, SCATx9: 17 11 7 0 0, SCATx15: 17 11 7 3 19, "
         "Mega win: 7 5 19 12 10 scripted_win, Mega win2: 8 5 17 10 10 scripted_win, "
         "Mega win3: 6 4 18 13 9 scripted_win");
-    tell("WILD1 WILD2 WILD3", "The giraffe stands for any picture or letter.");
+    tell("WILD1 WILD2 WILD3", "The giraffe stands for any symbol but coins.");
     tell("SCAT_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each coin "
          "that joins them. Then all coins pay what is written on them. A full board wins the MEGA jackpot.");

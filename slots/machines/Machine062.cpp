@@ -20,6 +20,8 @@ MACHINE(Machine062, "Lockkeeper's Chests") {
     add(board);
     add(WelcomeSpins{.Stops = "12: 59 61 62"});
     add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
+    tell("W WX2 WX3 WX5 WX10 WX100",
+         "Stand for any symbol on a line but windlasses and chests. Some multiply the win, by up to 100.");
     tell("RS1",
          "Three or more chests are held, and the other cells spin again: three times, and three times anew after each "
          "new chest. Each row that fills lifts all chests by one lock: 1X, 2X, 3X, 4X, 5X, then the four jackpots. At "

@@ -60,7 +60,7 @@ MACHINE(Machine106, "Twin Geyser Park") {
         SCATx9: 15 25 4 25 4, SCATx10: 15 25 7 25 4, SCATx11: 15 25 13 25 4, SCATx12: 15 25 13 25 22,
         SCATx13: 15 25 13 25 21, SCATx14: 15 25 13 25 1
     )");
-    tell("Z", "Stands for any picture or letter.");
+    tell("Z", "Stands for any symbol but cameras and compasses.");
     tell("RS_1",
          "Six or more are held, and every other cell spins again, five times. Then all compasses pay what is written "
          "on them. A full board pays 1,000 times your bet besides.");

@@ -87,7 +87,7 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
         SCATx13: 15 14 15 10 6, SCATx14: 15 14 16 10 6, SCATx15: 15 14 17 10 6, MinorA: 15 14 17 1 1,
         MinorB: 1 14 17 10 1, MinorC: 1 1 17 10 6, MajorA: 15 14 17 10 1, MajorB: 1 14 17 10 6
     )");
-    tell("WILD", "Stands for any picture or letter.");
+    tell("WILD", "Stands for any symbol but the special ones.");
     tell("SCAT_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
          "one. Then all of them pay what is written there. Three full columns side by side win a MINOR besides, four a "

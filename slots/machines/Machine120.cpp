@@ -107,8 +107,8 @@ MACHINE(Machine120, "Twelve Door Manor") {
     presets(R"(
         KEYSx4: 30 32 33, KEYSx5: 30 31 33, KEYSx6: 30 30 33, KEYSx7: 30 30 49, KEYSx8: 30 30 31, KEYSx9: 30 30 30
     )");
-    tell("WILD", "Stands for any symbol on a line.");
-    tell("WILD2X WILD3X WILD5X", "Stand for any symbol on a line and multiply the win.");
+    tell("WILD", "Stands for any seven or bar on a line.");
+    tell("WILD2X WILD3X WILD5X", "Stand for any seven or bar on a line and multiply the win.");
     tell("KEY",
          "Four or more of them in full view win 7 free spins. They also open the first door to the jackpots: the more "
          "keys, the higher it is.");

@@ -106,7 +106,7 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
         Mega win: 50 56 56 59 82 mega_win, Mega win1: 50 56 56 59 82 scripted_win,
         Mega win2: 45 59 60 61 80 scripted_win, Mega win3: 37 60 59 60 83 scripted_win
     )");
-    tell("WILD", "Stands for any picture or letter.");
+    tell("WILD", "Stands for any symbol but the special ones.");
     tell("SCAT2_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each flame "
          "that joins them. Then all flames pay what is written on them. A full board wins the GRAND jackpot.");

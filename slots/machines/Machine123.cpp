@@ -141,7 +141,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
         TENx5: 14 38 25 1 7, TENx4: 14 38 25 1 13, TENx3: 14 38 25 30 13, NINEx5: 2 1 6 18 23, NINEx4: 2 1 6 18 29,
         NINEx3: 2 1 6 31 29
     )");
-    tell("WILD", "Stands for any picture or letter.");
+    tell("WILD", "Stands for any symbol but the special ones.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 3, 5 or 10 times your bet and win 9, 12 or 15 free "
          "spins, in which all bottle caps pay, but lines pay less.");

@@ -145,7 +145,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
         Mega win1: 42 4 43 67 88 scripted_win, Mega win2: 9 3 42 68 88 scripted_win,
         Mega win3: 26 3 42 67 87 scripted_win, FREE GAME: 3 34 9 18 5 free_game, SCATx6: 9 26 16 41 9 mini_game
     )");
-    tell("WILD", "Stands for any picture or letter.");
+    tell("WILD", "Stands for any symbol but the special ones.");
     tell("Bonus",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
          "coin. Whenever one lands, all those before it pay, so the last one pays nothing. If none lands, all pay "

@@ -117,8 +117,8 @@ MACHINE(Machine130, "Cannonball Clara") {
         BONUS: 14 8 14, H7: 6 6 6, M7: 20 20 20, B7: 12 12 12, BAR3: 2 2 2, BAR2: 4 14 4, BAR1: 16 16 16
         ANY_7: 6 12 20, ANY_BAR: 8 14 16, 2xBONUS: 14 8 0
     )");
-    tell("WILD", "Stands for any symbol on a line.");
-    tell("WILD2 WILD5 WILD10 WILD100", "Stand for any symbol on a line and multiply the win.");
+    tell("WILD", "Stands for any seven or bar on a line.");
+    tell("WILD2 WILD5 WILD10 WILD100", "Stand for any seven or bar on a line and multiply the win.");
     tell("BONUS",
          "Three in full view win 7 free spins, which multiply all wins by 2 to 10. If there are two, they stay, and "
          "the other reel turns again. In free spins two win 2 more and three win 7 more.");

@@ -66,7 +66,8 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
     tell("SCAT2_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each record "
          "that joins them. Then all records pay what is written on them. A full board wins the GRAND jackpot.");
-    tell("WILD2X", "Comes in free spins, stands for any picture or letter and doubles the win. Two make it fourfold.");
+    tell("WILD2X",
+         "Comes in free spins, stands for the same symbols as WILD and doubles the win. Two make it fourfold.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 8 free spins. In "
          "respins they don't count.");

@@ -51,8 +51,8 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
         7x3: 9 9 9, ANY_7: 5 7 9, CHERRYx3: 11 11 11, CHERRYx2: 11 11 0, CHERYx1: 11 0 0
     )");
     tell("W2 W3 W4",
-         "Stand for any symbol on the line, a cherry included, and multiply the win. Together they multiply each "
-         "other: 2X and 3X pay 6 times.");
+         "Stand for any star, seven or cherry on the line and multiply the win. Together they multiply each other: 2X "
+         "and 3X pay 6 times.");
     tell("FG", "Three of them in full view win 5 free spins on reels with more wilds.");
     returns(0.9313, 0x96cfd48d88fe0190);
 }

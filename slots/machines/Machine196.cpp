@@ -146,7 +146,7 @@ MACHINE(Machine196, "Hotel Skyward") {
     )");
     presets("free", "No Win: 12 12 12 12 12");
     presets("Respins", "BELL: 2 2 2 2 2 2 2 6 2 2 2 2 2 2 2, DOOR PLATES: 1 1 1 1 1 1 1 1 1 1 1 1 1 1 1");
-    tell("WILD", "Stands for any picture or letter.");
+    tell("WILD", "Stands for any symbol but the special ones.");
     tell("SCAT1 SCAT2", "Each spin brings either the porter's bells or champagne buckets, never both.");
     tell(
         "SCAT1",

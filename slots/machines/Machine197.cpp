@@ -41,7 +41,7 @@ MACHINE(Machine197, "Paper Lantern Pandas") {
     )");
     add(FreeSpins{.When = "any>=3 S", .Count = "12"});
     tell("", "Three or more alike on a line pay, also with others between them.");
-    tell("W", "Stands for any picture, letter or number on a line.");
+    tell("W", "Stands for any symbol on a line but FREE.");
     tell("S", "Three or more, wherever they land, win 12 free spins.");
     returns(0.9320, 0xf276d41c228d9fab);
 }
