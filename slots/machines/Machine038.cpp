@@ -45,6 +45,7 @@ MACHINE(Machine038, "Chippy on the Corner") {
         .Reels = "frier",
         .FullPays = 1000});
     add(BetSign{.Says = "Jackpot for All Nine: {0}", .Bets = 1000});
+    add(Tips{.Says = "THREE PORTIONS START RESPINS, AND THEN THEY PAY"});
     presets("CASH_CHIP: 8 3 7 mini_game, WILD: 5 6 4 mega_win, FISH: 6 5 3 super_win, SEVEN: 4 7 5 super_win");
     tell("WILD", "Fish and chips stand for any symbol on a line but the 7 and portions of chips.");
     tell("BONUS",
