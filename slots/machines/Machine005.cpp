@@ -72,6 +72,7 @@ MACHINE(Machine005, "Puddlewick Parcel Post") {
                   .TellsCoins = true});
     add(WelcomeSpins{.Stops = "1: 31 43 39, 2: 73 73 73, 3: 43 5 43, 4: 10 43 47, 5: 57 58 61"});
     add(Greeting{.Symbols = "RS1 BN", .IsBeforeMusic = true});
+    add(Tips{.Says = "THREE PARCELS START RESPINS, AND THEN THEY PAY"});
     presets(R"(
         WILDx: 5 5 9, WILD: 45 45 45, RED777: 21 21 21, BLUE777: 29 29 29, GREY777: 11 11 11, SG: 15 15 15,
         BE: 39 39 39, CO: 61 61 61, CC: 47 47 47, BONUS: 13 13 13, RESPINx3: 59 61 62, RESPINx4: 59 60 62,

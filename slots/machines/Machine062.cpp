@@ -20,6 +20,7 @@ MACHINE(Machine062, "Lockkeeper's Chests") {
     add(board);
     add(WelcomeSpins{.Stops = "12: 59 61 62"});
     add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
+    add(Tips{.Says = "THREE CHESTS START RESPINS, AND THEN THEY PAY"});
     tell("W WX2 WX3 WX5 WX10 WX100",
          "Stand for any symbol on a line but windlasses and chests. Some multiply the win, by up to 100.");
     tell("RS1",
