@@ -38,6 +38,7 @@ MACHINE(Machine124, "Balloon Meadow Hundred") {
         5 8 1, 5 8 2, 3 8 3, 3 8 4, 17 10 6, 13 10 7, 16 10 8, 19 10 13, 19 8 14, 5 9 2, 13 9 6, 17 9 8, 19 9 14
         3 9 2, 3 9 4, 15 9 14, 1 9 18
     )"});
+    add(Tips{.Says = "EVERY CHERRY IN FULL VIEW PAYS"});
     tell("WILD100X", "Stands for any seven on the line and pays sevens 100 times.");
     tell("CHERRY", "Pays in full view: one twice your bet, two 10 times and three 50 times.");
     returns(0.9355, 0xb9a2e5e632bda642);

@@ -42,6 +42,7 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
     add(Landings{.When = "any>=1 WILDS on line"});
     add(ReelLights{.When = "any>=1 WILDS on line", .AsTheyLand = true});
     add(FreeSpins{.When = "any>=3 FG", .Count = "5", .More = "none", .Reels = "free"});
+    add(Tips{.Says = "THREE RECORDS IN FULL VIEW WIN 5 FREE SPINS"});
     presets(R"(
         WILD_ALL: 1 1 1, WILDx2: 1 0 0, WILDx3: 0 1 0, WILDx4: 0 0 1, STARx3: 7 7 5, 777x3: 9 9 7, 77x3: 5 3 15
         7x3: 11 5 9, ANY_7: 11 3 7, CHERRYx3: 13 13 13, CHERRYx2: 13 13 0, CHERYx1: 13 0 0, FGx3: 19 17 17
