@@ -37,6 +37,12 @@ public:
             if (each.Key != ResourcesKeys::WHEEL) expect("resource", each.Key, ResourcesKeys::ALL);
         }
     }
+    void expectOnce(const char* kind, std::vector<std::string> names) const {
+        std::ranges::sort(names);
+        const auto copy = std::ranges::adjacent_find(names);
+        if (copy == names.end()) return;
+        throw std::runtime_error(engine::contentPath(_name) + ": there are two " + kind + " \"" + *copy + '"');
+    }
     [[noreturn]] void miss(const char* kind, std::string_view name) const {
         const std::string line = std::to_string(engine::lineOf(name, engine::readContent(_name)));
         throw std::runtime_error(engine::contentPath(_name) + ", line " + line + ": there is no " + kind + " \"" +
@@ -61,6 +67,16 @@ std::vector<std::string_view> namesOf() {
     std::vector<std::string_view> names;
     for (auto entry = std::next(entries.begin()); entry != entries.end(); entry++) names.push_back(entry->name);
     return names;
+}
+
+// Whoever copies an entry and forgets to rename it would promise one thing, and give what the first one holds.
+void checkCopies(const Content& content) {
+    const File bonuses("server/bonuses.json"), map("server/map.json"), offers("server/offers.json");
+    bonuses.expectOnce("wheels", namesOf(content.bonuses.Wheels, &BonusWheelMetadata::KeyName));
+    map.expectOnce("worlds", namesOf(content.map.Worlds, &WorldContent::ID));
+    offers.expectOnce("popups", namesOf(content.offers.Popups, &DynamicPopupData::ID));
+    offers.expectOnce("links", namesOf(content.offers.RewardLinks, &RewardLinkContent::Token));
+    File("server/store.json").expectOnce("packages", namesOf(content.store.Packages, &IAPPackage::KeyName));
 }
 
 void checkMap(const Content& content) {
@@ -204,6 +220,7 @@ void checkGame(const Content& content) {
 }  // namespace
 
 void checkNames(const Content& content) {
+    checkCopies(content);
     checkMap(content);
     checkGifts(content);
     checkPlayers(content);

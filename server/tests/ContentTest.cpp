@@ -38,6 +38,8 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},
         {"no trigger \"game_entr\"", [](Content& c) { c.offers.Popups[0].Triggers = {{.ID = "game_entr"}}; }},
         {"no template \"1_buton\"", [](Content& c) { c.offers.Popups[0].Template = "1_buton"; }},
+        {"two popups \"second_chance\"", [](Content& c) { c.offers.Popups.push_back(c.offers.Popups[0]); }},
+        {"two packages \"coins_1\"", [](Content& c) { c.store.Packages.push_back(c.store.Packages[0]); }},
     };
     EXPECT_EQ(faultAfter([](Content&) {}), "");
     for (const auto& [fault, change] : cases) EXPECT_THAT(faultAfter(change), HasSubstr(fault));
