@@ -56,7 +56,10 @@ MACHINE(Machine064, "Penguin Price Tags") {
     add(Jackpots{.Tiers = "MAXI 2 0.005, SUPER 5 0.005, MEGA 50 0.0025, ULTRA 150 0.00025"});
     add(IndoorSnow{.Chances = "22.5 22.5 15", .Opens = "PickBoard"});
     add(stacks);
-    add(Tips{.Says = "SNOW ON ALL THREE REELS AT ONCE WINS A JACKPOT"});
+    add(Tips{.Says = R"(
+        SNOW ON ALL THREE REELS AT ONCE WINS A JACKPOT
+        A BONUS ON THE LINE MAKES YOU FIVE OFFERS
+    )"});
     tell("BONUS",
          "On the line it opens the till, which makes you five offers, one after the other. Take one, and its money is "
          "yours. And look out for snow: a flake on every reel wins a jackpot.");

@@ -38,6 +38,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
     offers.AdvisesAfter = 3;
     add(offers);
     add(BetSign{.Says = "Bet 10,000+ for One Offer More"});
+    add(Tips{.Says = "A GAVEL ON THE LINE MAKES YOU OFFERS"});
     presets(
         "BONUS: 1 5 17 mini_game, PADDLES: 7 13 21 mega_win, PAINTING: 19 17 5 mega_win, H7: 13 7 9 mega_win, VASE: 9 "
         "3 13 super_win, CLOCK: 3 9 1 big_win");

@@ -59,6 +59,7 @@ MACHINE(Machine076, "Last Pump to Plenty") {
     add(Suspense{.After = "PRINTED"});
     add(Suspense{.Name = "BonusSuspense", .Before = "BONUS", .OnLine = true, .Reels = "3", .Chance = 0.5});
     add(Landings{.When = "any>=1 1 2 5 10 0 00 on line"});
+    add(Tips{.Says = "A BONUS ON THE LINE MAKES YOU FIVE OFFERS"});
     add(Greeting{.Symbols = "1 2 5 10 0 00 BONUS"});
     presets(R"(
         RANDOM RESPIN 1: 0 0 0 DigitRespins=always, RANDOM RESPIN 2: 0 5 0 DigitRespins=always

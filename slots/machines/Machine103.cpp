@@ -71,6 +71,7 @@ MACHINE(Machine103, "Seven Wagon Limited") {
     add(Train{});
     add(FreeSpins{.When = "any=1 BN on line", .Count = "7", .More = "none", .Reels = "free"});
     add(Jackpots{.Tiers = "MINI 30 0.001, MINOR 50 0.001, MAJOR 100 0.001, GRAND 1000 0.001"});
+    add(Tips{.Says = "A WHISTLE ON THE LINE WINS 7 FREE SPINS"});
     add(Greeting{.Symbols = "WILDS", .After = 2, .IsBeforeMusic = true});
     add(WelcomeSpins{.Stops = "1: 3 5 3, 2: 1 1 13, 3: 15 1 15, 4: 3 5 3, 5: 17 1 17, 6: 1 1 7, 7: 1 1 11"});
     presets(R"(

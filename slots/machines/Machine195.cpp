@@ -59,6 +59,7 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .Offers = 3,
                    .WorthTaking = "24 37 46"});
     add(BetSign{.Says = "BET 10K + FOR AN EXTRA TOP TOWER OFFER!"});
+    add(Tips{.Says = "A TOWER ON THE LINE TURNS THE GREAT ONE"});
     tell(
         "WILD",
         "Stands for any symbol on the line but the tower, and doubles the win. Two multiply it by 4. Three are paid as "

@@ -38,6 +38,7 @@ MACHINE(Machine199, "Ferris Wheel Fever") {
                   500:7 10:80 30:30 15:80 50:25 20:80 100:15 40:50 25:75
                   150:10 15:80 30:30 80:12 25:60 40:35 10:80 50:30 5:80
               )"});
+    add(Tips{.Says = "A WHEEL ON THE LINE TURNS THE GREAT ONE"});
     tell("WHEEL", "On the line it turns the wheel around the machine, which pays up to 500 times your bet.");
     returns(0.9372, 0xa680be0f2a326a66);
 }
