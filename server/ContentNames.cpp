@@ -187,8 +187,16 @@ void checkGame(const Content& content) {
         const auto* setting = std::ranges::find(SETTINGS, parameter.ID, &Setting::ID);
         if (setting == std::end(SETTINGS)) file.miss("setting", parameter.ID);
         if (!fits(value, setting->Type)) file.miss("such value", value);
-        std::vector<std::string> machines;  // one that newcomers are led to, or those with other mathematics
-        if (engine::fromJson(value, machines) != "" && value.starts_with("Machine")) machines = {value};
+        std::vector<std::string> machines;
+        engine::OrderedMap<std::string, float> shares;
+        if (setting->Type == SettingType::Machines) {
+            engine::fromJson(value, machines);
+        } else if (setting->Type == SettingType::MachineShares) {
+            engine::fromJson(value, shares);
+        } else if (value.starts_with("Machine")) {  // that newcomers are led to
+            machines = {value};
+        }
+        for (const auto& [machine, share] : shares) machines.push_back(machine);
         for (const std::string& machine : machines) file.expectMachine(machine);
     }
     for (const ScriptedSpinModel& spin : content.game.FirstSpins.ScriptedSpins)

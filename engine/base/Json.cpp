@@ -299,7 +299,8 @@ std::string readJson(std::string_view text, Field field, JsonMissing missing, Js
 }
 
 std::ptrdiff_t lineOf(std::string_view name, std::string_view json) {
-    return lineAt(json.find('"' + std::string(name) + '"'), json);
+    const std::size_t at = json.find('"' + std::string(name) + '"');
+    return lineAt(at != json.npos ? at : json.find(name), json);  // it may stand in a text of several
 }
 
 }  // namespace engine

@@ -33,6 +33,12 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"no machine \"Machine933\"", [](Content& c) { c.map.Worlds[1].SpecialSlot = "Machine933"; }},
         {"no machine \"Machine934\"", [](Content& c) { c.game.SlotsBets.SlotBets.emplace_back("s::Machine934"); }},
         {"called \"Machine001\"", [](Content& c) { c.game.SlotsBets.SlotBets.emplace_back("Machine001"); }},
+        {"no such value \"Machine024\"",
+         [](Content& c) { c.game.Parameters.emplace_back("slot_rtp_v2", "Machine024"); }},  // without its brackets
+        {"no machine \"Machine935\"",
+         [](Content& c) {
+             c.game.Parameters.emplace_back("player.default_bet_pct_new_per_slot", R"({"Machine935": 0.5})");
+         }},
         {"no wheel \"weel\"", [](Content& c) { c.map.Worlds[0].Benefits.DailyBonusWheel = "weel"; }},
         {"no gift \"major\"", [](Content& c) { c.bingo.Cards[0].Gift = "major"; }},
         {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},

@@ -3,6 +3,9 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/base/Json.h"
+#include "engine/base/OrderedMap.h"
+
 namespace pyxa {
 
 bool readSetting(const std::string& text, engine::Field into) {
@@ -37,6 +40,12 @@ bool parses(const std::string& text) {
     return readSetting(text, engine::Field::of(value));
 }
 
+template <class T>
+bool lists(const std::string& text) {
+    T value;
+    return text.empty() || engine::fromJson(text, value).empty();
+}
+
 }  // namespace
 
 bool fits(const std::string& text, SettingType type) {
@@ -50,6 +59,10 @@ bool fits(const std::string& text, SettingType type) {
             return parses<std::int64_t>(text);
         case Float:
             return parses<float>(text);
+        case Machines:
+            return lists<std::vector<std::string>>(text);
+        case MachineShares:
+            return lists<engine::OrderedMap<std::string, float>>(text);
         default:
             return true;
     }

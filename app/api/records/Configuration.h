@@ -32,7 +32,7 @@ struct LoadingScreenResponseData {
 using LoadingScreenResponse = Response<LoadingScreenResponseData>;
 
 // The settings that the operator tunes without a new version of the game, and what holds where nothing is said.
-PYXA_ENUM(SettingType, std::int32_t, Unknown, Flag, Int32, Int64, Float, Text);
+PYXA_ENUM(SettingType, std::int32_t, Unknown, Flag, Int32, Int64, Float, Text, Machines, MachineShares);
 struct Setting {
     std::string_view ID;
     SettingType Type;
@@ -47,7 +47,7 @@ inline constexpr Setting SETTINGS[] = {
     {"player.non_payer_threshold", SettingType::Int32, "5"},
     {"player.default_wager", SettingType::Int64, "0"},
     {"player.default_bet_pct", SettingType::Float, "1.0"},
-    {"player.default_bet_pct_new_per_slot", SettingType::Text, ""},
+    {"player.default_bet_pct_new_per_slot", SettingType::MachineShares, ""},  // {"Machine001": 0.5}
     {"starting_credits.credits", SettingType::Int64, "6000000"},
     {"account_reward", SettingType::Int64, "0"},  // for an account of the player's own
     {"player.last_visited_world", SettingType::Flag, "false"},
@@ -71,9 +71,9 @@ inline constexpr Setting SETTINGS[] = {
     {"ftue_first_slot_we_lead_user_to", SettingType::Text, "Machine071"},
     {"gift_win_x_total_bet", SettingType::Int32, "25"},
     {"slot_map_browse_button", SettingType::Flag, "false"},
-    {"slot_high_rtp_v1", SettingType::Text, ""},
-    {"slot_rtp_v2", SettingType::Text, ""},
-    {"slot_rtp_v3", SettingType::Text, ""},
+    {"slot_high_rtp_v1", SettingType::Machines, ""},  // ["Machine001"]
+    {"slot_rtp_v2", SettingType::Machines, ""},
+    {"slot_rtp_v3", SettingType::Machines, ""},
 };
 
 // A value is sent as a text. Where that says none of its kind, the result is false.
