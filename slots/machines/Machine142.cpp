@@ -258,9 +258,11 @@ public:
         const std::vector<Cell> cells = _rule.cells(spin);
         if (cells.empty()) _areThere = false;
         if (cells.empty()) co_return;
-        _covered.coverAgain();
         for (std::size_t i = 0; i < cells.size(); i++) _wilds.at(i)->setActive(true);
-        if (!std::exchange(_areThere, true)) co_await come(cells.size());
+        if (std::exchange(_areThere, true))
+            _covered.coverAgain();
+        else
+            co_await come(cells.size());
         _covered.cover(spin, [this](Symbol symbol, Symbol) { return _rule.isWild(symbol) ? _rule.Print : symbol; });
         takeOff(cells);
     }

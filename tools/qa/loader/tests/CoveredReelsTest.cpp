@@ -49,6 +49,23 @@ TEST_F(CoveredReels, AreUncoveredBeforeTheirWinsAreShown) {
     }
 }
 
+// The golden cats of Machine142 leave prints where they take off, but none before they have ever landed.
+TEST_F(CoveredReels, ShowNothingOfTheLastFreeSpins) {
+    enter("Machine142");
+    const SlotGameController& game = *loader.current()->game();
+    for (int i = 0; i < 2; i++) {
+        loader.current()->playGaff("S FG");
+        while (game.isBusy() && game.spin().isBaseGame()) {
+            run.frame(0.05F);
+            pickAnything();
+        }
+        run.frames(30);  // the cats come, and nothing turns yet
+        EXPECT_TRUE(areInSight("S"));
+        EXPECT_FALSE(areInSight("PRINT"));
+        finishGame(0.1F);
+    }
+}
+
 // Nobody holds their breath for wilds that are still behind the windows of Machine216.
 TEST_F(CoveredReels, KeepTheirSecretUntilTheyOpen) {
     enter("Machine216");
