@@ -187,7 +187,8 @@ private:
         return std::ranges::equal(symbols, parts, {}, &SlotSymbol::Name);
     }
 
-    // Several symbols share the room as large as they can be, best in one row or column.
+    // Several symbols share the room as large as they can be, best in one row or column. Of many, some of every kind
+    // are shown.
     void addIcons(SceneObject& card, const std::vector<Symbol>& symbols, Vec2 middle, Vec2 room) {
         const std::size_t shown = std::min<std::size_t>(symbols.size(), 6);
         std::size_t columns = 1;
@@ -207,7 +208,7 @@ private:
             const std::size_t inRow = std::min(columns, shown - i / columns * columns);
             const Vec2 place{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
                              static_cast<float>(rows - 1) / 2 - static_cast<float>(i / columns)};
-            addSymbol(card, symbols[i], middle + place * step, step);
+            addSymbol(card, symbols[i * symbols.size() / shown], middle + place * step, step);
         }
     }
 
