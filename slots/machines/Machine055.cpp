@@ -44,7 +44,7 @@ MACHINE(Machine055, "Croquet Lawn") {
         "mega_win, SEVEN: 17 15 12 super_win, BALL: 13 9 2 super_win");
     tell("WILD",
          "Stands for any symbol on the line. From bets of 1,000 on the third reel may get a second stroke: if it stops "
-         "just past a hoop that would win, it rolls back to it.");
+         "on a bar just past a hoop that would win, it rolls back to it.");
     returns(0.9319, 0x7d55847925ddf0b5);
 
     fromBet(1000);
