@@ -36,11 +36,11 @@ MACHINE(Machine068, "Lodestar Chandlery") {
         1 COMPASS  1    any=1  COMPASS
     )");
     add(Nudges{.Symbols = "COMPASS", .Reach = 3});
+    add(Tips{.Says = "THE COMPASS MOVES THE REELS BEFORE THE LINE PAYS"});
     presets("COMPASS: 2 4 2 mega_win, NUDGE: 6 0 3, SEVEN: 11 7 17 super_win, BELL: 15 11 7 big_win");
-    tell(
-        "COMPASS",
-        "Stands for any symbol on the line. It draws reels that stop near it one step closer, and even a single one on "
-        "the line gives your bet back.");
+    tell("COMPASS",
+         "Stands for any symbol on the line. It draws reels that stop near it one step closer before the line pays, "
+         "and even a single one on the line gives your bet back.");
     returns(0.9302, 0x606318ed66c62434);
 
     forOthers(1);
