@@ -51,7 +51,7 @@ MACHINE(Machine007, "Kite Maker's Diamond") {
         CLOUD  0.4    all  CLOUD
     )");
     add(KitePays{.Alike = "H2:150 M1:50", .Mixed = "H2 M1:30"});
-    add(BetSign{.Says = "Bet 10,000+ and Red Kites Pay 800 Bets"});
+    add(BetSign{.Says = "Bet 10,000+ and Four Red Kites Pay 800 Bets"});
     presets(
         "BLUE KITE: 5 15 8 mega_win, YELLOW KITE: 8 11 11 mega_win, MIXED KITE: 5 11 11 mega_win, "
         "RED KITE AT 10000+: 2 5 5 mega_win, REEL: 9 8 1 big_win");
@@ -62,7 +62,7 @@ MACHINE(Machine007, "Kite Maker's Diamond") {
     returns(0.9297, 0x79e2e1f5e70f0bed);
 
     fromBet(10000);
-    add(BetSign{.Says = "Red Kites Pay {0}", .Bets = 800});
+    add(BetSign{.Says = "Four Red Kites Pay {0}", .Bets = 800});
     reels(R"(
           2 | CLOUD:210 GULL:150 H1:60 CLOUD:210 BOW:120 H2:80 GULL:150 CLOUD:210 M1:75? REEL:110 CLOUD:210 BOW:120
               GULL:150 H2:80 CLOUD:210 M1:75? REEL:110 GULL:150
