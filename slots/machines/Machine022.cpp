@@ -75,7 +75,8 @@ MACHINE(Machine022, "Water Tower Wilds") {
                    .Taps = "TAP",
                    .Spins = 10,
                    .Levels = "0:2 3:5 6:10 9:50 12:250"});
-    add(Tips{.Says = "WITH ANY WIN, A VALVE IN THE MIDDLE OPENS FREE SPINS"});
+    add(Tips{.Says = "WITH ANY WIN, A VALVE IN THE MIDDLE OPENS FREE SPINS",
+             .InFeatures = "FreeSpins: WILDS IN FULL VIEW FILL THE TOWER"});
     presets("VALVE: 1 11 1, WILDS: 11 3 11 mega_win, SEVEN: 7 7 15 super_win");
     tell("WILD",
          "Stands for any symbol on a line. In the middle of its reel, or next to a blank there, it fills the tower in "
