@@ -68,6 +68,7 @@ MACHINE(Machine024, "Second Line Brass") {
     add(SecondLine{.Caller = "WILD",
                    .Reels = "street",
                    .Extras = "+5:9 +10:5 +15:4 +20:3 +25:2 +50:1 +100:1 2X:9 3X:8 5X:6 10X:4 25X:1"});
+    add(Tips{.Says = "A TRUMPET IN THE MIDDLE OF ITS REEL PLAYS ALL 27 LINES"});
     presets("TRUMPET: 3 10 2, SAXOPHONES: 11 15 19 mega_win, DRUMS: 19 7 13 super_win, PARASOLS: 15 19 9 big_win");
     tell("WILD",
          "Stands for any symbol on a line. In the middle of its reel it calls the second line: the reels pay on all 27 "

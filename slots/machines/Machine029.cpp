@@ -35,7 +35,7 @@ MACHINE(Machine029, "Clothespeg Line") {
     )");
     awaits("all WILD on line");
     add(HeldReels{.Symbols = "WILD", .Games = 1});
-    add(Greeting{.Symbols = "WILD", .Says = "PEGGED WILDS STAY"});
+    add(Greeting{.Symbols = "WILD", .Says = "WILDS ON THE LINE STAY"});
     presets("HOLD: 3 0 0, 2 HOLD: 3 9 0, WILD: 3 9 5 mega_win, DRESS: 9 19 13 mega_win, SEVEN: 17 15 19 super_win");
     tell("WILD",
          "Stands for any symbol on the line, and holds its reel there for your next spin: from bets of 5,000 on for "

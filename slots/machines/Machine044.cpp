@@ -45,6 +45,7 @@ MACHINE(Machine044, "Peppermint Pinwheel") {
     )"});
     add(WelcomeSpins{.Stops = "12: 7 7 2"});
     add(Suspense{.After = "WILDS WILDS"});
+    add(Tips{.Says = "A PINWHEEL ON THE LINE TURNS THE GREAT ONE"});
     add(Greeting{.Symbols = "WILDS H7 M7 L7 N7 BAR3 BAR2 BAR1 WHEEL"});
     presets(R"(
         WHEEL: 2 2 2, H7: 8 6 8, M7: 16 20 16, L7: 14 12 14, N7: 6 4 6, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
