@@ -31,7 +31,9 @@ MACHINE(Machine083, "The Honest Nickel") {
         2 WILD  5    any=2  NICKEL
         1 WILD  1    any=1  NICKEL
     )");
+    add(Tips{.Says = "SPADES ARE BAD LUCK: EVEN THREE OF THEM WIN NOTHING"});
     presets("NICKEL: 8 9 5 mega_win, BELL: 2 2 12 super_win, STAR: 4 4 0 big_win");
     tell("NICKEL", "On the line it stands for any symbol and pays by itself: even a single one gives your bet back.");
+    tell("SPADE", "Brings bad luck: even three of them on the line win nothing.");
     returns(0.9323, 0x797c52bc003276fe);
 }
