@@ -34,6 +34,7 @@ MACHINE(Machine084, "Valentine Sorting Office") {
                     .Symbols = "HEART:1 WILD:1 HEART_2:2 HEART_3:3",
                     .Pays = "3:5 4:10 5:25 6:50 7:150 8:500 9:1000",
                     .AreOnEveryReel = true});
+    add(Tips{.Says = "HEARTS COUNT ONLY IF EACH REEL BRINGS SOME TO THE LINE"});
     presets("9 HEARTS: 3 3 3 mega_win, 6 HEARTS: 11 11 11 super_win, 3 HEARTS: 7 7 7 big_win");
     tell("WILD", "Stands for any symbol on the line, and counts as one heart: three wilds are three hearts.");
     tell("HEART HEART_2 HEART_3",
