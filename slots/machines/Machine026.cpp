@@ -40,7 +40,7 @@ MACHINE(Machine026, "Street Organ Waltz") {
     add(Wheel{.When = "any>=3 bonus",
               .Wedges = "1000:11 25:45 50:40 100:35 25:40 75:45 500:20 50:45 25:40 250:25 75:40 25:45"});
     add(Landings{.When = "any>=1 bonus"});
-    add(Tips{.Says = "THREE CRANKS IN FULL VIEW TURN THE WHEEL"});
+    add(Tips{.Says = "THREE CRANKS ON THE LINE OR BESIDE ITS BLANKS TURN THE WHEEL"});
     presets("WHEEL: 9 1 19, MONKEY: 11 9 9 mega_win, SEVEN: 15 15 7 super_win, DRUM: 13 3 15 big_win");
     tell("MONKEY", "Stands for any symbol on the line but the crank.");
     tell("bonus",

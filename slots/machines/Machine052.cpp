@@ -46,7 +46,7 @@ MACHINE(Machine052, "Six Bells Belfry") {
                        2X:2 3X:4 5X:4 10X:2
                    )",
                    .AreForSymbols = true});
-    add(Tips{.Says = "THREE BELLS IN FULL VIEW WIN PRIZES"});
+    add(Tips{.Says = "THREE BELLS ON THE LINE OR BESIDE ITS BLANKS WIN PRIZES"});
     add(Landings{.When = "any>=1 BELLS"});
     presets(
         "SIX BELLS: 10 10 10 mini_game, FOUR BELLS: 10 10 0 mini_game, THREE BELLS: 9 10 13 mini_game, RINGER: 19 5 "

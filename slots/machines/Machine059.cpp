@@ -48,7 +48,7 @@ MACHINE(Machine059, "Open-Air Cinema") {
     symbolsMultiply();
     add(FreeSpins{.When = "any=3 FG", .Count = "12", .Reels = "late-show"});
     add(Landings{.When = "any>=1 WILD_2X"});
-    add(Tips{.Says = "THREE TICKETS IN FULL VIEW WIN FREE SPINS"});
+    add(Tips{.Says = "THREE TICKETS ON THE LINE OR BESIDE ITS BLANKS WIN FREE SPINS"});
     presets(
         "FG: 13 17 5 free_game, FG_RETRIGGER: 13 17 5 then 6 1 20, WILD: 1 7 11 mega_win, SEVEN: 15 3 1 super_win, "
         "STAR: 19 21 9 super_win");

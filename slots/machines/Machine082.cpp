@@ -51,7 +51,7 @@ MACHINE(Machine082, "Penny Tandem") {
               .When = "any=1 WHEEL on reels 3",
               .Wedges = "5:45 100:1 20:20 75:1 10:35 250:1 40:3 50:2",
               .Title = "THE BACK WHEEL"});
-    add(Tips{.Says = "A WHEEL IN FULL VIEW TURNS THE GREAT ONE OF ITS REEL"});
+    add(Tips{.Says = "A WHEEL ON THE LINE OR BESIDE ITS BLANKS TURNS A GREAT ONE"});
     presets(
         "WHEEL: 11 1 1, 3 WHEELS: 10 11 12, JACKPOT: 10 11 12 Wheel2=GRAND, WILD: 3 7 17 mega_win, "
         "SEVEN: 9 15 9 super_win");

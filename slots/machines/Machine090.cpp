@@ -76,7 +76,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
     add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000"});
     add(Landings{.When = "any>=1 HOT"});
     add(Tips{.Says = R"(
-        THREE PIECES OF GLOWING GLASS IN FULL VIEW HEAT THE FURNACE
+        THREE GLOWING PIECES ON THE LINE OR BESIDE ITS BLANKS PAY
         THE MORE GLASS GLOWS, THE MORE THE FURNACE PAYS
     )"});
     add(BetSign{.Says = "Bet 1,000+ to Break the Orbs"});

@@ -49,7 +49,8 @@ MACHINE(Machine164, "Windlass Tower") {
                    .Wheel = "Windlass"});
     add(Landings{.When = "any>=1 ROPES"});
     add(Tips{.Says = R"(
-        THREE ROPED SYMBOLS IN FULL VIEW WIND UP PRIZES
+        ROPES COUNT IN THE MIDDLE OF A REEL OR BESIDE A BLANK THERE
+        THREE ROPED SYMBOLS WIND UP PRIZES
         EACH FURTHER ROPE WINDS UP ONE MORE PRIZE
     )"});
     add(Wheel{.Name = "Windlass", .Wedges = "2:21 3:19 2:21 5:16 3:18 10:5"});

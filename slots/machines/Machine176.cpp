@@ -79,7 +79,7 @@ MACHINE(Machine176, "Jade Garden Teahouse") {
     add(FreeSpins{.When = "any>=2 JADE", .Count = "3:8", .More = "2:8", .Reels = "garden"});
     awaits("any=3 JADE");
     add(LuckyReels{.Wild = "WILD", .Count = "1:99 2:1"});
-    add(Tips{.Says = "THREE PIECES OF JADE IN FULL VIEW WIN FREE SPINS"});
+    add(Tips{.Says = "THREE PIECES OF JADE ON THE LINE OR BESIDE ITS BLANKS WIN FREE SPINS"});
     add(RevealedWilds{.Wild = "WILD", .Numbers = "WILD2X:32 WILD3X:32 WILD5X:22 WILD8X:10 WILD18X:3 WILD88X:1"});
     presets(
         "JADE: 3 5 19 free_game, MORE JADE: 3 5 19 then 3 5 19, WILD: 13 15 13 mega_win, 1 WILD: 1 15 15 super_win, "

@@ -44,8 +44,9 @@ MACHINE(Machine179, "Spinning Top Shop") {
     add(FreeSpins{.When = "any>=2 BONUS", .Count = "3:8", .More = "2:4 3:8"});
     awaits("any=3 BONUS");
     add(Tips{.Says = R"(
-        THREE BONUS TOPS IN FULL VIEW WIN FREE SPINS
-        THREE SMALL TOPS IN FULL VIEW TURN THE WHEEL
+        TOPS COUNT ON THE LINE OR BESIDE ITS BLANKS
+        THREE BONUS TOPS WIN FREE SPINS
+        THREE SMALL TOPS TURN THE WHEEL
     )"});
     presets("WHEEL: 5 21 21, BONUS: 11 7 7, WILD: 17 19 3 mega_win");
     tell("WILD", "On the line it stands for any seven or bar, and exactly one gives your bet back.");

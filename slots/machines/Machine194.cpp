@@ -63,7 +63,10 @@ MACHINE(Machine194, "Jade Lantern Boat") {
     add(FreeSpins{.When = "any>=2 JADE", .Count = "3:8", .More = "2:8", .Reels = "river"});
     awaits("any=3 JADE");
     add(MooredReel{.Wild = "WILD"});
-    add(Tips{.Says = "TWO PIECES OF JADE IN FULL VIEW PAY, THREE WIN FREE SPINS"});
+    add(Tips{.Says = R"(
+        JADE COUNTS ON THE LINE OR BESIDE ITS BLANKS
+        TWO PIECES OF JADE PAY, THREE WIN FREE SPINS
+    )"});
     add(RevealedWilds{
         .Wild = "WILD", .Numbers = "WILD2X:30 WILD3X:29 WILD5X:22 WILD8X:15 WILD18X:3 WILD88X:1", .Rival = "JADE"});
     presets(

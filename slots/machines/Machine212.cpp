@@ -41,7 +41,7 @@ MACHINE(Machine212, "Waterworks Wheel") {
     add(Wheel{.When = "any=1 WHEEL",
               .Wedges = "DOUBLE:30 10:50 2:75 100:1 5:80 50:3 DOUBLE:30 15:25 5:80 250:1 2:75 25:16",
               .TurnsOn = true});
-    add(Tips{.Says = "A HANDWHEEL IN FULL VIEW TURNS THE GREAT ONE"});
+    add(Tips{.Says = "HANDWHEELS COUNT ON THE LINE OR BESIDE ITS BLANKS"});
     presets("WHEEL: 9 15 1, JACKPOT: 9 5 1 Wheel=all, DROP: 19 11 19 mega_win, SEVEN: 1 19 3 super_win");
     tell("DROP", "On the line it stands for any symbol but the handwheel, and exactly one gives your bet back.");
     tell("WHEEL",
