@@ -48,6 +48,7 @@ MACHINE(Machine207, "Fire Brigade Bell") {
                         2: 11-9-7, 2: 11-9-13, 4: 11-9-17, 4: 11-9-11, 15: 11-9-3, 20: 11-9-19, 73: 11-9-21, 4: 21-9-11,
                         25: 21-9-3, 5: 21-9-17, 5: 21-9-13, 4: 21-9-7
                     )"});
+    add(Tips{.Says = "A BELL ON THE LINE WINS FREE SPINS"});
     presets(
         "BELL: 0 9 0 free_game, ENGINE: 13 11 17 super_win, SEVEN: 19 3 21 super_win, HELMET: 17 5 15 big_win, CHIEF: "
         "1 17 7 mega_win");
