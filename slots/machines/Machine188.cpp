@@ -37,6 +37,7 @@ MACHINE(Machine188, "Cooper's Barrels") {
     )");
     add(NudgedStacks{.Wild = "WILD"});
     add(HeldRespins{.Symbols = "WILD", .PlaysAllHeld = true});
+    add(Tips{.Says = "A BARREL ON THE LINE OR BESIDE ITS BLANKS FILLS ITS REEL"});
     presets("RESPIN: 2 6 6, 2 BARRELS: 0 2 6, WILD: 1 1 1 mega_win, SEVEN: 6 16 12 super_win");
     tell("WILD",
          "Stands for any symbol. Where one is on the line or next to a blank on it, its reel rolls on until it is full "
