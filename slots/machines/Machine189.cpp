@@ -37,6 +37,7 @@ MACHINE(Machine189, "Mountain Posthorn") {
     )");
     add(SideReel{.Name = "Coach", .Reel = "coach", .IsAfterWins = true, .TurnedBy = "WILD", .BuildsUp = 10});
     add(Landings{.When = "any>=1 WILD on line"});
+    add(Tips{.Says = "A POSTHORN IN A WIN TURNS THE REEL THAT MULTIPLIES IT"});
     presets("WILD: 9 15 1 mega_win, COACH: 13 11 21 mega_win, HORN: 3 15 9 super_win, SEVEN: 1 7 5 super_win");
     tell("WILD",
          "The posthorn stands for any symbol on the line. If it is in a win, the reel at the left turns and multiplies "
