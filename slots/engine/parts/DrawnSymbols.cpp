@@ -74,14 +74,15 @@ private:
     FixedDraw<Symbol> _symbols;
 };
 
-// Uncovers what has landed as a placeholder. Where the machine has a lamp for each strength of a drawn symbol, the
-// latest one's is lit.
+// Uncovers what has landed as a placeholder. Where the machine has a lamp for each strength of a drawn symbol, that of
+// one in sight is lit.
 class DrawnSymbolsShow : public Show {
 public:
     DrawnSymbolsShow(SlotGameController& game, DrawnSymbolsRule& rule)
         : Show(game, rule), _rule(rule), _covered(game) {}
 
     Routine begin(const Spin& spin) override {
+        game().Lights->only("drawn", 0);
         if (_rule.SeenWhen == Seen::Landing || !_rule.isOn(spin)) co_return;
         _covered.cover(spin, [this](Symbol drawn, Symbol place) { return _rule.isPlace(place) ? place : drawn; });
     }

@@ -49,6 +49,17 @@ TEST_F(Lamps, TellNothingOfFreeSpinsThatAreOver) {
     EXPECT_TRUE(lit().empty());
 }
 
+// Nobody should hope for 7X because of a wild that came many games ago.
+TEST_F(Lamps, TellOfDrawnWildsOnlyWhileTheseAreInSight) {
+    enter("Machine137");
+    for (const auto& [stops, areLit] : {std::pair{std::vector{0, 15, 0}, true}, {std::vector{2, 0, 2}, false}}) {
+        loader.current()->game()->rules().force({stops});
+        loader.current()->play();
+        finishGame(0.1F);
+        EXPECT_NE(lit().empty(), areLit);
+    }
+}
+
 // An orb has heated the furnace by a step, which the sum contains.
 TEST_F(Lamps, ShineBeforeTheSumOfABoardIsTold) {
     enter("Machine090");
