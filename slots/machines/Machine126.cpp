@@ -78,6 +78,7 @@ MACHINE(Machine126, "Molehill Bingo") {
     add(DrawnSymbols{.Name = "Balls", .Places = "BINGO_1", .Draws = "BINGO_1:100 BINGO_2:30 BINGO_3:10"});
     add(FreeSpins{.More = "none", .Reels = "free", .AwaitsPress = true});
     add(MoleField{.Balls = "BALLS", .Bomb = 1 / 67.0, .Bombs = "1:60 2:36 3:4"});
+    add(Tips{.Says = "BALLS IN FULL VIEW WAKE MOLES"});
     add(Greeting{.Symbols = "*", .IsBeforeMusic = true});
     presets(R"(
         WILD_3-5-3x: 19 15 19, WILD_3x: 3 1 15, SEVEN_3x3: 5 5 1, SEVEN_2x3: 17 19 11, SEVEN_1x3: 13 17 7
