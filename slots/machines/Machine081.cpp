@@ -33,6 +33,7 @@ MACHINE(Machine081, "Comet Vault") {
     add(ValuedCoins{.Coin = "CHIP", .Values = "0.2:1600 0.4:1800 0.5:2000 1:1200 1.5:500 2:400 3:150 4:40 5:40"});
     add(Wheel{.Wedges = "3:30 5:6 2:30 10:1 4:10 6:4 2:30 8:2"});
     add(Meter{.Name = "Bank", .Counts = "CHIP", .Goals = "50 100 150 200 250", .Opens = "Wheel", .Banks = "Coins"});
+    add(Tips{.Says = "COINS IN FULL VIEW GO INTO THE BANK"});
     tell("WILD", "Stands for any symbol on a line.");
     tell("CHIP",
          "Each coin in full view pays what is written on it into the bank beside the reels. Once the bar below it is "
