@@ -88,7 +88,10 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
     add(FreeSpins{.When = "any>=3 FG", .Count = "8", .More = "none", .Reels = "free"});
     add(WelcomeSpins{.Stops = "1: 47 47 43, 2: 69 67 75, 3: 78 77 76, 4: 46 45 44, 5: 48 76 77, 6: 77 13 2"});
     add(Landings{.When = "any>=1 RT"});
-    add(Tips{.Says = "SIGNPOSTS LEAD YOUR SCOOTER TO THE NEXT VILLAGE. EACH BET HAS A JOURNEY OF ITS OWN",
+    add(Tips{.Says = R"(
+        SIGNPOSTS LEAD YOUR SCOOTER TO THE NEXT VILLAGE. EACH BET HAS A JOURNEY OF ITS OWN
+        THREE LIGHTHOUSES IN FULL VIEW WIN 8 FREE SPINS
+    )",
              .AreForNewBets = true});
     add(Greeting{.Symbols = "RT", .After = 2, .IsBeforeMusic = true});
     presets("FG: 29 31 29, RT 3: 77 77 77, RT 2: 47 47 47, RT 1: 69 47 69, W5: 1 1 1");

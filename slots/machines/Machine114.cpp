@@ -45,7 +45,10 @@ MACHINE(Machine114, "Nine Winds Oasis") {
     )");
     add(FreeSpins{.When = "ways>=3 FG", .Reels = "free"});
     add(Wheel{.When = "any=1 SPIN", .Wedges = "10:10 9:15 8:15 3:10 5:10 4:10 7:15 6:10 2:5", .Stays = 3.5F});
-    add(Tips{.Says = "A SPIN IN FULL VIEW TURNS THE WHEEL"});
+    add(Tips{.Says = R"(
+        A SPIN IN FULL VIEW TURNS THE WHEEL
+        THREE PALMS IN FULL VIEW WIN 10 FREE SPINS
+    )"});
     presets(R"(
         777x3: 13 5 5, 77x3: 7 13 7, 7x3: 15 15 19, ANY 7: 13 13 19, BAR3x3: 9 12 11, BAR2x3: 17 1 21
         BAR1x3: 19 19 13, ANY BAR: 9 1 13, FGx3: 3 3 3, WHEEL: 4 10 21

@@ -70,7 +70,9 @@ public:
     }
     void refresh() override {
         if (game().bet() == 0 || !object().activeInHierarchy()) return;  // the player may just be leaving
-        if (_games < gamesEach && !(game().hasNewBet() && _rule.Options.AreForNewBets)) return;
+        const bool isForNewBet = game().hasNewBet() && _rule.Options.AreForNewBets;
+        if (_games < gamesEach && !isForNewBet) return;
+        if (isForNewBet) _next = 0;  // the others have nothing to do with it
         say(0);
     }
     Routine begin(const Spin& spin) override {
