@@ -75,7 +75,10 @@ MACHINE(Machine108, "Coral Reef Credits") {
                     .Values = "0.5:320 1:450 2:200 3:150 4:100 5:50 10:10 15:8 20:6 25:4 50:1",
                     .In = "CreditBonus ComboBonus SuperSpins",
                     .Pays = true});
-    add(Tips{.Says = "THREE CRABS OR SAND DOLLARS IN FULL VIEW WIN FREE SPINS"});
+    add(Tips{.Says = R"(
+        THREE CRABS IN FULL VIEW WIN NUDGE SPINS
+        THREE SAND DOLLARS IN FULL VIEW WIN CREDIT SPINS
+    )"});
     tell("WILD", "Stands for any seven or bar on a line.");
     tell("N_BONUS",
          "Three in full view win 8 free spins. In these every reel with a wild in full view moves on until it shows "
