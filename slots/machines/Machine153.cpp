@@ -38,7 +38,7 @@ MACHINE(Machine153, "Powerhouse Sparks") {
     add(HeldReels{.Symbols = "LIVE",
                   .Games = 1,
                   .Hum = "reel_hum",
-                  .Invites = "A Reel Full of Bulbs Stays Lit",
+                  .Invites = "A Reel Full of Bulbs Stays Lit for One Spin",
                   .Says = "STAYS LIT"});
     presets("LIVE: 2 0 0, BULBS: 2 2 2 mega_win, SEVEN: 7 17 13 super_win");
     tell("WILD LIVE",
