@@ -37,7 +37,7 @@ MACHINE(Machine037, "Ivy on the Wall") {
     add(FreeSpins{.When = "any>=3 IVY", .More = "none"});
     add(HeldWilds{.Wild = "WILD", .Symbols = "IVY", .Cells = "- 31 32 33 21 22 23 11 12 13"});
     add(Tips{.Says = "IVY ON THREE SYMBOLS, WHEREVER THEY LIE, WINS 10 FREE SPINS",
-             .InFeatures = "FreeSpins: AFTER THE FIRST, SYMBOLS WITH IVY GROW WILDS THAT STAY"});
+             .InFeatures = "FreeSpins: AFTER THE FIRST, IVY GROWS WILDS FOR THE SPINS TO COME"});
     presets("IVY: 12 10 8, SUNDIALS: 9 4 2 mega_win, BIRDHOUSES: 1 8 12 super_win, CANS: 7 2 4 big_win");
     tell("WILD", "Stands for any symbol on a line, but its own ivy wins no free spins.");
     tell("H1W H2W H3W L1W L2W L3W",

@@ -38,7 +38,7 @@ MACHINE(Machine157, "Beekeeper's Frames") {
     add(FreeSpins{.When = "any>=3 BEES", .More = "none"});
     add(HeldWilds{.Wild = "WILD", .Symbols = "BEES", .Cells = "31 32 33 21 22 23 11 12 13", .AreHeardLast = true});
     add(Tips{.Says = "THREE BEES, WHEREVER THEY LAND, WIN 10 FREE SPINS",
-             .InFeatures = "FreeSpins: EACH BEE FILLS ANOTHER COMB, WHICH STAYS WILD"});
+             .InFeatures = "FreeSpins: EACH BEE MAKES ANOTHER COMB WILD FOR THE SPINS TO COME"});
     presets("BEES: 10 6 8, HIVES: 5 15 4 mega_win, HONEY: 14 2 15 super_win, SMOKERS: 2 10 3 big_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell(

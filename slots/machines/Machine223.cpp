@@ -38,7 +38,7 @@ MACHINE(Machine223, "Tile Setter's Gold") {
     add(FreeSpins{.When = "any>=3 DUST", .Count = "8", .More = "none"});
     add(HeldWilds{.Wild = "WILD", .Symbols = "DUST", .Cells = "11 12 13 21 22 23 31 32 33"});
     add(Tips{.Says = "GOLD DUST ON ANY THREE SYMBOLS WINS 8 FREE SPINS",
-             .InFeatures = "FreeSpins: GOLD DUST LAYS GOLDEN TILES, AND THESE STAY WILD"});
+             .InFeatures = "FreeSpins: GOLD DUST MAKES TILES WILD FOR THE SPINS TO COME"});
     presets("GOLD DUST: 13 13 15, RED SEVENS: 5 5 9 mega_win, BLUE SEVENS: 9 3 5 super_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell("H7W L7W BAR3W BAR2W BAR1W",
