@@ -49,7 +49,7 @@ MACHINE(Machine109, "Pocket Change Laundry") {
         THREE COINS ANYWHERE START RESPINS
     )"});
     presets("COINSx3: 8 4 0, COINSx6: 10 10 10, WILD: 17 17 17, H7: 3 3 3, L7: 7 7 7, BAR7: 5 13 5, BAR: 1 1 19");
-    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD", "Stands for any symbol on a line but coins.");
     tell("BONUS_1",
          "Pays what is written on it if the machine above its reel runs. Three or more are held, and every other cell "
          "spins again: three times, and three times anew after each new coin. Then all coins pay, and nine of them "

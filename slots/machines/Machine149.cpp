@@ -48,7 +48,7 @@ MACHINE(Machine149, "Nine Line Switchboard") {
     presets(
         "CASH_CHIP: 7 1 7 2 7 2 1 4 15 mini_game, CROSSWISE: 7 1 7 2 7 2 7 4 7 mini_game, FULL BOARD: 7 7 7 7 7 7 7 7 "
         "7, SEVEN: 14 15 5 5 0 15 5 0 11 super_win");
-    tell("WILD", "The operator stands for any symbol on a line.");
+    tell("WILD", "The operator stands for any symbol on a line but calls.");
     tell("SCAT2",
          "Three calls or more are held, and the other reels spin again: three times, and three times anew after each "
          "call that joins them. Then all pay what is written on them.");
