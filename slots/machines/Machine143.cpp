@@ -46,6 +46,7 @@ MACHINE(Machine143, "Money Matinee") {
     symbolsMultiply();
     awaits("all WILD on line");
     add(HeldReels{.Symbols = "WILD"});
+    add(Tips{.Says = "EACH NEW WILD IN THE MIDDLE HOLDS ITS REEL"});
     tell("WILD",
          "Stands for any seven or bar on a line. In the middle of a reel it holds the reel for your next spin, as long "
          "as each spin adds another one.");

@@ -38,6 +38,7 @@ MACHINE(Machine154, "Holdfast Forge") {
     symbolsMultiply();
     awaits("all WILDS on line");
     add(HeldReels{.Symbols = "WILD2X WILD", .PlaysAllHeld = true});
+    add(Tips{.Says = "EACH NEW WILD IN THE MIDDLE HOLDS ITS REEL"});
     presets("WILDS: 3 3 3 mega_win, HOLD: 3 1 1, SEVEN: 7 15 11 super_win, ANVIL: 11 7 17 big_win");
     tell("WILD WILD2X",
          "Stand for any symbol on a line, and each glowing one doubles the win. In the middle of a reel they hold it "

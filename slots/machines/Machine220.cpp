@@ -40,6 +40,7 @@ MACHINE(Machine220, "Iceman's Wagon") {
     )");
     awaits("all SEVENS on line");
     add(HeldReels{.Symbols = "SEVEN_A SEVEN_B"});
+    add(Tips{.Says = "EACH NEW SEVEN IN THE MIDDLE FREEZES ITS REEL"});
     presets("SEVENS: 3 3 3 mega_win, HOLD: 3 0 0, FISH: 7 7 17 big_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell("SEVEN_A SEVEN_B",
