@@ -38,6 +38,7 @@ MACHINE(Machine230, "Harbour Lights Bonanza") {
         5 1 2, 5 9 4, 5 17 14, 5 21 16, 5 9 0, 15 1 4, 15 9 2, 15 5 16, 15 7 14, 15 1 2, 5 1 20
         15 9 4, 9 1 12, 21 9 14, 9 9 14, 21 1 12, 5 10 3, 5 2 14, 15 0 16, 4 1 16, 6 9 3, 16 1 14
     )"});
+    add(Tips{.Says = "A LIGHTHOUSE ON THE LINE TURNS THE WHEEL"});
     tell("WILD2X WILD3X", "Stand for any symbol on the line and multiply the win. Several multiply each other.");
     tell("WILD3X_W",
          "The same on the last reel. On the line it also turns the wheel beside the reels, which pays up to 500 times "
