@@ -100,6 +100,7 @@ MACHINE(Machine209, "Dish of the Day") {
     add(WildFactors{.Wilds = "WILD:2", .Except = "WILD", .AreCountedOnce = true, .In = "DoubleSpins"});
     add(WildFactors{
         .Name = "TripleWilds", .Wilds = "WILD:3", .Except = "WILD", .AreCountedOnce = true, .In = "TripleSpins"});
+    add(Tips{.Says = "THREE COVERED DISHES ON A LINE LET YOU CHOOSE A BONUS"});
     presets("BONUS: 7 5 5 free_game, RED 7: 5 2 7 super_win, BLUE 7: 2 8 1 big_win, FISH: 1 6 3 big_win");
     tell("WILD", "The chef stands for any symbol on a line but covered dishes.");
     tell("BONUS",
