@@ -75,6 +75,7 @@ MACHINE(Machine051, "Conjurer's Curtain") {
     add(FreeSpins{.Name = "GalaSpins", .Reels = "show", .Times = 2, .Title = "DOUBLE SPINS"});
     add(FreeSpins{.Name = "FiveTimesSpins", .Reels = "show", .Times = 5, .Title = "5X SPINS"});
     add(FreeSpins{.Name = "TenTimesSpins", .Reels = "show", .Times = 10, .Title = "10X SPINS"});
+    add(Tips{.Says = "THREE QUESTION MARKS ON A LINE LET YOU CHOOSE A BONUS"});
     presets(R"(
         BONUS: 5 13 14 free_game, CURTAINS: 10 5 8 DrawnSymbols=REVEALSTACKED, RABBIT: 4 10 3 super_win
         SEVEN: 8 2 12 big_win, DOVE: 2 0 5 big_win
