@@ -299,7 +299,9 @@ std::string readJson(std::string_view text, Field field, JsonMissing missing, Js
 }
 
 std::ptrdiff_t lineOf(std::string_view name, std::string_view json) {
-    const std::size_t at = json.find('"' + std::string(name) + '"');
+    std::string written;
+    appendJsonText(written, name);
+    const std::size_t at = json.find(written);
     return lineAt(at != json.npos ? at : json.find(name), json);  // it may stand in a text of several
 }
 

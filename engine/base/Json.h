@@ -31,7 +31,7 @@ std::string writeJson(Field field);
 std::string readJson(std::string_view text, Field field, JsonMissing missing = JsonMissing::Clear,
                      JsonUnknown unknown = JsonUnknown::Skip);
 
-// The line in which a name stands first, in quotes: for errors about it.
+// The line in which a text stands first, alone or else within another: for errors about it.
 std::ptrdiff_t lineOf(std::string_view name, std::string_view json);
 
 template <class T>

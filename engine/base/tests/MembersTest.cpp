@@ -76,5 +76,16 @@ TEST(ClassName, PrintsNamespacesWithDots) {
     EXPECT_EQ(shortClassName(typeid(std::vector<Field>)).substr(0, 6), "vector");
 }
 
+// A setting may be a list in a text of its own: there each quote has a backslash before it.
+TEST(Json, FindsTheLineOfWhatIsWrong) {
+    const std::string json = R"({
+        "a": "xb",
+        "b": "[\"c\", d"
+    })";
+    EXPECT_EQ(lineOf("b", json), 3);
+    EXPECT_EQ(lineOf("c", json), 3);
+    EXPECT_EQ(lineOf("[\"c\", d", json), 3);
+}
+
 }  // namespace
 }  // namespace engine
