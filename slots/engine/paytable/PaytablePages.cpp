@@ -187,10 +187,10 @@ private:
         return std::ranges::equal(symbols, parts, {}, &SlotSymbol::Name);
     }
 
-    // Several symbols share the room as large as they can be, best in one row or column. Of many, some of every kind
-    // are shown.
+    // Several symbols share the room as large as they can be, best in one row or column. Of more than seven,
+    // some of every kind are shown.
     void addIcons(SceneObject& card, const std::vector<Symbol>& symbols, Vec2 middle, Vec2 room) {
-        const std::size_t shown = std::min<std::size_t>(symbols.size(), 6);
+        const std::size_t shown = symbols.size() > 7 ? 6 : symbols.size();
         std::size_t columns = 1;
         float step = 0, best = 0;
         const std::size_t most = areParts(symbols) ? 1 : shown;  // they stand upon each other then, as on the reels
