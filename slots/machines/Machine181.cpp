@@ -101,6 +101,7 @@ MACHINE(Machine181, "Two Chests in the Attic") {
                   .Times = 5,
                   .Title = "5X WILD REEL SPINS"});
     add(WildReel{.In = "DIAMOND BOTH"});
+    add(Tips{.Says = "KEYS ON ANY THREE SYMBOLS OPEN A CHEST"});
     presets("3 KEYS: 5 1 2 free_game, 4 KEYS: 7 1 2 free_game, WILD: 14 9 14 mega_win, SEVENS: 7 12 7 super_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell("SEVEN_W BAR_3_W BAR_2_W BAR_1_W",
