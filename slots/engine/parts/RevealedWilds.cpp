@@ -66,6 +66,7 @@ public:
     RevealedWildsShow(SlotGameController& game, const RevealedWildsRule& rule)
         : Show(game, rule), _rule(rule), _covered(game) {
         _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+        game.WinController->onReset.add<&RevealedWildsShow::breakOff>(*this);
     }
 
     // Nobody should raise the bet for numbers that are over.
@@ -73,7 +74,6 @@ public:
         if (game().hasNewBet()) breakOff();
     }
     Routine begin(const Spin& spin) override {
-        breakOff();
         _covered.cover(spin, [](Symbol, Symbol wild) { return wild; });
         co_return;
     }

@@ -12,9 +12,12 @@ struct MachineProgress : PlayedMachine {
         rules().force(std::vector<std::vector<int>>{std::move(stops)});
         loader.current()->play();
     }
-    std::ptrdiff_t framedAfter(std::vector<int> stops) {  // reels
+    std::ptrdiff_t framedAfter(std::vector<int> stops) {
         play(std::move(stops));
         EXPECT_GT(finishGame(), 0);
+        return framed();
+    }
+    std::ptrdiff_t framed() {  // reels
         return std::ranges::count_if(loader.current()->game()->object().children(),
                                      [](const auto& child) { return child->name == "ReelLight" && child->active(); });
     }
@@ -139,6 +142,25 @@ TEST_F(MachineProgress, OnlyAFrameThatWinsJackpotsIsLit) {
     const std::ptrdiff_t framed = framedAfter({1, 5, 1});
     const Spin& spin = loader.current()->game()->spin();
     EXPECT_EQ(framed, spin.totalWin() > spin.lineWin() ? 3 : 0);
+}
+
+// Before each free spin another reel is nudged to its wild. Wilds that have just won would seem to stay, too.
+TEST_F(MachineProgress, ReelsThatHaveWonAreFramedNoLonger) {
+    enter("Machine176");
+    std::vector<std::vector<int>> stops(9, {1, 1, 1});  // with a wild they win whatever reel has it
+    stops.front() = {3, 5, 19};                         // jade
+    rules().force(std::move(stops));
+    loader.current()->playGameGaff("LuckyReels: 1");
+    loader.current()->play();
+    const SlotGameController& game = *loader.current()->game();
+    while (game.state() != GamePhase::Spinning) run.frames(1);
+    int freeSpins = 0;
+    for (const Spin* before = nullptr; game.isBusy(); run.frames(1)) {
+        if (std::exchange(before, &game.spin()) == &game.spin() || game.spin().isBaseGame()) continue;
+        freeSpins++;
+        EXPECT_EQ(framed(), 1);
+    }
+    EXPECT_EQ(freeSpins, 8);
 }
 
 // They would seem to have won.
