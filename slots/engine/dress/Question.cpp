@@ -71,8 +71,8 @@ void Question::addCards() {
     TextStyle what = Skin::plain(29);
     what.width = size.x - 24;
     for (const auto& answer : _answers) {
-        // A part of the button: many press what they want, not the words below it.
-        SceneObject& card = Skin::addImage(answer->object(), "card", {0, 213}, size, {{"main", _color}}).object();
+        const Vec2 above{answer->object().place.position.x, 38};
+        SceneObject& card = Skin::addImage(object(), "card", above, size, {{"main", _color}}).object();
         _cards.push_back({Skin::addText(card, "", {0, 48}, {what.width, 120}, Skin::golden(104)),
                           Skin::addText(card, "", {0, -64}, {what.width, 100}, what)});
     }

@@ -91,16 +91,6 @@ TEST_F(Questions, AreNotAnsweredByAPressThatWasMeantForTheReels) {
     EXPECT_GT(finishGame(), 0);
 }
 
-TEST_F(Questions, ABonusIsChosenByThePressOfItsCard) {
-    enter("Machine051");
-    loader.current()->playGaff("BONUS");
-    ASSERT_EQ(awaitQuestion().size(), 3U);
-    run.click(*find("Question").find("card"));
-    run.frames(60);
-    EXPECT_FALSE(find("Question").activeInHierarchy());
-    EXPECT_GT(finishGame(), 0);
-}
-
 TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
     enter("Machine097");
     loader.current()->game()->rules().force("Free Games x38");
