@@ -95,8 +95,8 @@ MACHINE(Machine209, "Dish of the Day") {
         SevensSpins*25 | TripleSpins*35 | 50:8 75:17 100:24 250:10 500:3
     )"});
     add(FreeSpins{.Name = "SevensSpins", .Reels = "sevens", .Title = "WILD SEVENS SPINS"});
-    add(FreeSpins{.Name = "DoubleSpins", .Reels = "double", .Title = "DOUBLE SPINS"});
-    add(FreeSpins{.Name = "TripleSpins", .Reels = "triple", .Title = "TRIPLE SPINS"});
+    add(FreeSpins{.Name = "DoubleSpins", .Reels = "double", .Title = "2X WILDS SPINS"});
+    add(FreeSpins{.Name = "TripleSpins", .Reels = "triple", .Title = "3X WILDS SPINS"});
     add(WildFactors{.Wilds = "WILD:2", .Except = "WILD", .AreCountedOnce = true, .In = "DoubleSpins"});
     add(WildFactors{
         .Name = "TripleWilds", .Wilds = "WILD:3", .Except = "WILD", .AreCountedOnce = true, .In = "TripleSpins"});
