@@ -28,6 +28,7 @@ SlotReel::SlotReel(std::string id, int index, const std::vector<Symbol>& strip, 
       _length(static_cast<int>(strip.size())) {
     if (strip.size() != Weights.size())
         throw std::invalid_argument(Id + ": Number of symbols and weights should be equal");
+    if (Weights.sum() == 0) throw std::invalid_argument(Id + ": A reel can't stop where all weights are 0");
     for (int stop = 0; stop < _length; stop++) {
         for (int offset : Offsets) _shown.push_back(wrap(stop + offset));
     }

@@ -107,6 +107,7 @@ TEST(MathConfig, RefusesFaultyTables) {
         {[&] { config.addReels("low", "0 | "); }, "low reel 1: Symbols and weights should not be empty"},
         {[&] { config.addReels("", "0 | A:many"); }, "'many' is no number"},
         {[&] { config.addReels("", "0 | A:-1"); }, "A weight is negative: -1"},
+        {[&] { config.addReels("low", "0 | A:0 B:0"); }, "low reel 1: A reel can't stop where all weights are 0"},
         {[&] { config.addReels("", "first | A"); }, "'first' is no number"},
         {[&] { config.addReels("", "0 | = high 1"); }, "The machine has no reels 'high'"},
         {[&] { config.addReels("few", "0 | A \n 0 | = few 3"); }, "'= few 3' names no reel"},
@@ -119,10 +120,7 @@ TEST(MathConfig, RefusesFaultyTables) {
         {[&] { config.rules(" X 1 all"); }, "'X 1 all' lacks a name, a pay, a condition or symbols"},
         {[&] { config.rules("run with Z 3 2\n A 1"); }, "A pay is missing or too much in 'A 1'"},
         {[&] { config.addRuleSet(line, config.rules("X 1 all A\n X 1 all B")); }, "Rule: X is already added!"},
-        {[&] {
-             config.addRuleSet({line[0], line[0]}, {});
-         },
-         "Line: LINE_01 is already added!"},
+        {[&] { config.addRuleSet({line[0], line[0]}, {}); }, "Line: LINE_01 is already added!"},
         {[&] { createLines_3x3(21); }, "There are 20 lines, not 21"},
     };
     for (const auto& [build, message] : cases)
