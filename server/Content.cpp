@@ -34,6 +34,8 @@ void checkAmounts(const Content& content) {
          std::ssize(content.players.VIPTiers) <= MOST_TIERS},
         {"players.json: Levels: Growth must be 1 at least", content.players.Levels.Growth >= 1},
         {"map.json: BetLevels must be above 0, the lowest first", areInOrder(content.map.BetLevels)},
+        {"offers.json: one of the Deals must be bought, or they would give without end",
+         content.offers.Deals.empty() || !std::ranges::all_of(content.offers.Deals, &pyxa::Deals::isFree)},
     };
     for (const auto& own : content.game.SlotsBets.SlotBets) {
         rules.emplace_back("game.json: BetLevels of " + own.SlotID + " must be above 0, the lowest first",

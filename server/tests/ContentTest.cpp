@@ -43,6 +43,10 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"no gift \"major\"", [](Content& c) { c.bingo.Cards[0].Gift = "major"; }},
         {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},
         {"no trigger \"game_entr\"", [](Content& c) { c.offers.Popups[0].Triggers = {{.ID = "game_entr"}}; }},
+        {"no level \"9-3\"",
+         [](Content& c) {
+             c.offers.Popups[0].Triggers = {{.ID = "level_x_reached", .LevelXOperator = "range", .LevelXValue = "9-3"}};
+         }},
         {"no template \"1_buton\"", [](Content& c) { c.offers.Popups[0].Template = "1_buton"; }},
         {"two popups \"second_chance\"", [](Content& c) { c.offers.Popups.push_back(c.offers.Popups[0]); }},
         {"two packages \"coins_1\"", [](Content& c) { c.store.Packages.push_back(c.store.Packages[0]); }},
@@ -84,6 +88,14 @@ TEST(Content, TellsWhatContradictsItself) {
             EXPECT_THAT(fault.what(), HasSubstr(each.fault));
         }
     }
+}
+
+// The chain begins anew after its last one.
+TEST(Content, RefusesDealsThatGiveWithoutEnd) {
+    OfferContent offers = Content::read().offers;
+    std::erase_if(offers.Deals, [](const auto& deal) { return !deal.isFree(); });
+    const engine::ContentCover cover({{"server/offers.json", engine::toJson(offers)}});
+    EXPECT_THAT([] { Content::read(); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr("give without end")));
 }
 
 // Beside the casino's books.

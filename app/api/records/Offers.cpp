@@ -13,7 +13,8 @@ std::optional<std::pair<std::int32_t, std::int32_t>> DynamicPopupTriggersData::l
     const auto first = engine::readInteger(LevelXValue.substr(0, dash));
     const auto last = isRange ? engine::readInteger(LevelXValue.substr(dash + 1)) : first;
     const auto isLevel = [](const auto& number) { return number && *number >= 0 && *number <= highest; };
-    if (!isLevel(first) || !isLevel(last) || isRange != (LevelXOperator == "range")) return std::nullopt;
+    if (!isLevel(first) || !isLevel(last) || *first > *last) return std::nullopt;
+    if (isRange != (LevelXOperator == "range")) return std::nullopt;
     const std::pair named(static_cast<std::int32_t>(*first), static_cast<std::int32_t>(*last));
     if (isRange || LevelXOperator == "equal") return named;
     if (LevelXOperator == "equal+") return std::pair(named.first, highest);
