@@ -45,7 +45,7 @@ public:
         addPicture(bank, "counter", {{"main", look.Main}});
         bank.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle");
         Skin::addText(bank, "BANK", {0, 40}, {112, 28}, Skin::plain(18));
-        _bank = Skin::addText(bank, "", {0, -11}, {96, 60}, Skin::golden(48));
+        _bank = Skin::addText(bank, "", {0, -11}, {90, 60}, Skin::golden(48));
         _bank->shrinksTo = 10;
     }
 
@@ -179,7 +179,7 @@ private:
             const float share = static_cast<float>(count) / static_cast<float>(goal);
             _bar->fill((static_cast<float>(step) + share) / static_cast<float>(_gifts.size()));
         }
-        if (_bank) _bank->setText(bank > 0 ? StringUtil::getUSFormat4Symbols(bank) : "");
+        if (_bank) _bank->setText(bank > 0 ? StringUtil::getAmount(bank, 7) : "");
     }
 
     const MeterRule& _rule;
