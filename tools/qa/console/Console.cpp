@@ -7,7 +7,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/ScrollView.h"
 #include "game/ui/ErrorHandleService.h"
 
 namespace pyxa {
@@ -103,7 +102,8 @@ void Console::addEntries() {
     view.add<ClipArea>();
     SceneObject& content = view.addChild("Content");
     content.place = {.pivot = {0.5F, 1}, .anchorMin = {0.5F, 1}, .anchorMax = {0.5F, 1}};
-    view.add<ScrollView>().content = content;
+    _view = view.add<ScrollView>();
+    _view->content = content;
     const Vec2 step = entrySize + Vec2{4, 4};
     int column = 0;
     float y = -entrySize.y / 2;
@@ -131,13 +131,16 @@ void Console::onPage(Button& button) {
 
 void Console::onEntry(Button& button) {
     const ConsoleEntry entry = _entries[static_cast<std::size_t>(button.object().siblingIndex())];
+    const float offset = _view->offset();
     toggle();
     if (entry.Write) {
         _asking = entry;
         return ask();
     }
     entry.Run();
-    if (entry.KeepsMenu) open();
+    if (!entry.KeepsMenu) return;
+    open();
+    _view->scrollTo(offset, 0);
 }
 
 void Console::ask() {

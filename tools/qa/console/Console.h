@@ -3,6 +3,7 @@
 
 #include "core/runtime/Service.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextField.h"
 
 namespace pyxa {
@@ -65,6 +66,7 @@ private:
     ConsoleEntry _asking;                // that waits for a line
     Ref<TextField> _line;
     Ref<SceneObject> _root, _menu;  // no menu: it is closed
+    Ref<ScrollView> _view;          // of the page
     Ref<Label> _text;
     double _nextLook = 0;
 };
