@@ -12,7 +12,7 @@ struct PrizeRow {
     std::string_view Name = "PrizeRow";
     std::string_view Symbol;
     // How often each prize enters: usually, when there may be better ones, and the same in free spins. The last column
-    // is its rank, by which the server tells the better of two rows.
+    // is its rank, by which the server keeps it.
     //
     //     3          20  540   900   3
     //     PickBoard  -   4000  4500  6
