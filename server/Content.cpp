@@ -47,6 +47,8 @@ void checkAmounts(const Content& content) {
         for (const auto& goal : world.Goals) {
             rules.emplace_back("map.json: Goals of " + world.ID + " ask for more VIPTiers than players.json has",
                                goal.Type != "vip_level" || goal.Target < std::ssize(content.players.VIPTiers));
+            rules.emplace_back("map.json: Goals of " + world.ID + " have \"" + goal.Type + "\" twice",
+                               std::ranges::count(world.Goals, goal.Type, &pyxa::AchievementData::Type) == 1);
         }
     }
     for (const auto& jackpot : content.jackpots.Shared) {

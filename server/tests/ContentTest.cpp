@@ -67,6 +67,7 @@ TEST(Content, TellsWhatContradictsItself) {
          "BetLevels of s::Machine001"},
         {"map", R"("MaxBet": 100000,)", R"("MaxBet": 10,)", "MaxBet of welcome_vegas"},
         {"map", R"("vip_level", "Target": 1)", R"("vip_level", "Target": 9)", "Goals of china_town"},
+        {"map", R"("spins", "Target": 50)", R"("level", "Target": 50)", "Goals of downtown have \"level\" twice"},
         {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "MustHitBy of gold_jackpot"},
         {"bingo", R"("Balls": 28)", R"("Balls": 80)", "Balls of The diamond"},
         {"mini-game", R"("Delivery": [3, 3, 3])", R"("Delivery": [3, 3])", "Delivery of a level"},
