@@ -92,7 +92,7 @@ public:
     Routine collect(const Spin& spin) override {
         const Combo paid = _rule.paid(spin);
         if (paid.Factor <= 0) co_return;
-        if (_sum) co_await game().clearWins();  // the lines have had their time
+        co_await game().clearWins();  // the lines have had their time
         const Ref<SceneObject> target = shine(spin);
         co_await (_pot ? fillPot(spin, target) : addUp(spin, target));
         game().Music->playTune(paid.Factor);
