@@ -51,6 +51,8 @@ public:
         _run.frames(2);
         if (const std::string error = _loader.enter(title); !error.empty()) throw std::runtime_error(error);
         _run.frames(120);
+        if (!_loader.current() || !_loader.current()->game())  // what is wrong with it has been told by then
+            throw std::runtime_error(std::string(title) + " can't be entered");
         shoot();
     }
 
