@@ -8,17 +8,17 @@ namespace pyxa {
 namespace {
 
 constexpr Vec2 buttonSize{190, 36};
-constexpr float column = 540;  // at the right side of the screen
+constexpr float column = 540;  // at the right side of the screen, below the open MENU
 
 }  // namespace
 
 void CheatBase::onCreate() {
     _machine.setReelGaffingEnabled(true);
     object().add<Canvas>(1001);  // before the arrows of the reels
-    Button& holdButton = addTesterButton(object(), "FG hold", {column, 90}, buttonSize);
+    Button& holdButton = addTesterButton(object(), "FG hold", {column, -10}, buttonSize);
     holdButton.clicked.add<&CheatBase::onHoldClicked>(*this);
     _holdTitle = holdButton.object().getBelow<Label>();
-    Button& releaseButton = addTesterButton(object(), "Release", {column, 50}, buttonSize);
+    Button& releaseButton = addTesterButton(object(), "Release", {column, -50}, buttonSize);
     releaseButton.clicked.add<&CheatBase::onReleaseClicked>(*this);
     _release = releaseButton.object();
     _release->setActive(false);

@@ -47,6 +47,17 @@ TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
     EXPECT_EQ(run.world.time().scale, 1);
 }
 
+TEST_F(Tester, ReachesAllOfTheMenu) {
+    enter("Machine198");
+    const SceneObject& hold = *loader.current()->object().find("Cheat")->find("FG hold");
+    for (const char* button : {"MENU", "SOUND"}) {
+        run.click(*run.world.find(button));
+        run.frames(30);
+    }
+    EXPECT_EQ(hold.getBelow<Label>()->text(), "FG hold");
+    loader.leave();
+}
+
 TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     enter("Machine198");
     const SlotGameController& game = *loader.current()->game();
