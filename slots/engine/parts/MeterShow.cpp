@@ -138,7 +138,7 @@ private:
             addPicture(gift, "symbol", {{"role", "gift"}, {"main", game().Look.Buttons}});
             gift.add<AnimationMachine>("Idle loop; Win: cheer 1.2 then Idle");
             gift.add<Button>().clicked.add<&MeterShow::tell>(*this);
-            _gifts.push_back({gift, texts[i]});
+            _gifts.push_back({gift, trim(texts[i])});
         }
         SceneObject& note = Skin::addObject(_bar->object(), "Note", {0, 52}, {400, 44});
         note.add<Canvas>(60);
