@@ -334,7 +334,6 @@ Part* ShoreRespins::make(Rules& rules) const {
 class ShoreCoinsShow : public Show {
 public:
     ShoreCoinsShow(SlotGameController& game, ShoreCoinsRule& rule) : Show(game, rule), _rule(rule), _hoped(game) {
-        game.BaseReels->SkipAnticipation = true;  // a reel may lack its last coin for many spins
         const auto& reels = game.BaseReels->ReelControllers;
         for (std::size_t cell = 0; cell < rule.held().size(); cell++) {
             const Rect window = rectIn(game.object(), *reels[cell / rows]->View->symbolsContainer);

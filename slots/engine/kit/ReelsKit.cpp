@@ -217,7 +217,6 @@ SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reel
         group.ReelControllers.emplace_back(reel);
     }
     group.SpinProfiles = spinProfile(reels.Reels.size(), plan.cell.y, look.areDrums);
-    group.SkipAnticipation = look.areDrums;  // they obey at once
     return group;
 }
 

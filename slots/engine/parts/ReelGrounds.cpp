@@ -37,7 +37,6 @@ public:
             _grounds[std::string(reels)] = drawGrounds(game, std::string(color));
         }
         if (!game.Look.GoldGameMain.empty()) _place = addPlaceIn(game.Look.GoldGameMain, sunshine, game);
-        if (rule.Look.HoldsBack) game.BaseReels->SkipAnticipation = true;  // all of them are held, often for nothing
     }
 
     // Nobody should raise the bet for better reels that are over.

@@ -59,9 +59,7 @@ private:
 
 class SuspenseShow : public Show {
 public:
-    SuspenseShow(SlotGameController& game, const SuspenseRule& rule) : Show(game, rule), _rule(rule) {
-        game.BaseReels->SkipAnticipation = true;  // it is felt often, and mostly for little
-    }
+    SuspenseShow(SlotGameController& game, const SuspenseRule& rule) : Show(game, rule), _rule(rule) {}
 
     Routine begin(const Spin& spin) override {
         _isDrawn = _random.real() < (spin.isBaseGame() ? _rule.Chance : _rule.ChanceInFeatures);

@@ -84,12 +84,12 @@ Routine SlotReelsGroupController::spinOne(std::vector<ReelStop> stops, std::size
     co_await speedUp(reel, target, timing, direction);
 
     double due = now() + timing.SpinningDuration;
-    co_await until([&] { return canStop(stops, place) || (SkipAnticipation && _isForceStop); });
+    co_await until([&] { return canStop(stops, place) || _isForceStop; });
     if (anticipates) {
         onAnticipationStart(reel);
         due = now() + timing.AnticipationDuration;
     }
-    co_await until([&] { return now() >= due || (_isForceStop && (!anticipates || SkipAnticipation)); });
+    co_await until([&] { return now() >= due || _isForceStop; });
 
     reel.spinStop();
     co_await until([&] { return reel.hasReachedStop(); });

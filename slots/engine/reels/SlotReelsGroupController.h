@@ -12,7 +12,6 @@ public:
     int Id = 0;
     std::vector<Ref<SlotReelController>> ReelControllers;  // by the index of their reel
     ReelsSpinProfile SpinProfiles;
-    bool SkipAnticipation = false;  // the player may cut short even that
     bool GaffingEnabled = true;
     int stepsPerSecond = 10;
 
@@ -36,7 +35,7 @@ public:
     OperationPtr processReelSpin(SlotReelController& reel, int targetStop, const ReelsSpinData& timing,
                                  SpinDirection direction);
     void turnLonger(float duration);           // than usual, from the next spin on; 0: no longer
-    void forceStop() { _isForceStop = true; }  // as soon as the rules allow
+    void forceStop() { _isForceStop = true; }  // even those that are held back
     bool isForceStop() const { return _isForceStop; }
     bool isSpinning() const;
     bool isGaffing() const { return _gaffing.isRunning(); }

@@ -279,20 +279,18 @@ TEST_F(ReelsTest, LandsOnItsStopFromAnywhereTheShorterWay) {
 
 TEST_F(ReelsTest, AnticipationHoldsBackTheReelsBehindIt) {
     build(5, "ABCDABCD");
-    for (bool isSkipped : {false, true}) {
-        group->SkipAnticipation = isSkipped;
+    for (bool isForced : {false, true}) {
         events.clear();
         times.clear();
         auto reels = stops({1, 2, 3, 4, 5});
         reels[2].Anticipates = true;
         group->spin(reels);
         runFor(0.4);
-        group->forceStop();
-        runFor(6);
+        if (isForced) group->forceStop();
+        runFor(7);
         ASSERT_EQ(timeOf("complete"), times.back());
-        EXPECT_NEAR(timeOf("stop 0"), timeOf("stop 1"), 0.1);
         EXPECT_EQ(timeOf("held 2"), timeOf("stop 2"));
-        if (isSkipped) {
+        if (isForced) {
             EXPECT_NEAR(timeOf("stop 4"), timeOf("stop 0"), 0.1);
         } else {
             EXPECT_GT(timeOf("hold 2"), timeOf("stop 1"));
