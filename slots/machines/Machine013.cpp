@@ -172,10 +172,10 @@ public:
         co_await game().clearWins();
         _isOn = true;
         game().Music->begin("bonus_music");
-        co_await _place->lookUp();
+        co_await _place->lookUp(travel());
         for (const auto& [machine, spins] : games->Played) co_await play(_machines[machine], spins);
         if (!_isHurried) co_await seconds(0.5);
-        co_await _place->lookDown();
+        co_await _place->lookDown(travel());
         finish();
     }
     void breakOff() override {
@@ -190,6 +190,9 @@ private:
         Ref<SceneObject> light;  // while it plays
         Ref<Label> more;         // the spins that it has won
     };
+
+    // It comes in every sixth game, and mostly for nothing: whoever presses needn't wait for the view.
+    float travel() const { return _isHurried ? 0.6F : 1.5F; }
 
     Routine play(SmallMachine machine, std::vector<SmallGames::SmallSpin> spins) {
         co_await windUp(*machine.light);
@@ -209,7 +212,7 @@ private:
                 machine.more->setText("WON " + StringUtil::getPriceFormat(won += spin.win));
                 co_await machine.wins->playWinLines(spin.wins);
             }
-            co_await seconds(0.4);
+            if (!_isHurried || spin.win > 0) co_await seconds(0.4);
             co_await machine.wins->reset();
         }
         machine.light->setActive(false);

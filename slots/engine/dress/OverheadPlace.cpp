@@ -30,16 +30,16 @@ public:
 
 }  // namespace
 
-Routine OverheadPlace::lookUp() {
+Routine OverheadPlace::lookUp(float duration) {
     appear();  // before the machine's own background shows its edges
     _camera = WorldCameraController::forMachine(*object().parent());
     const float above = (object().place.position.y - 720) / 720;
-    co_await _camera->translate({0, 0.65F + above, -0.5F}, 1.5F);
-    co_await seconds(0.3);
+    co_await _camera->translate({0, 0.65F + above, -0.5F}, duration);
+    co_await seconds(duration / 5);
 }
 
-Routine OverheadPlace::lookDown() {
-    co_await _camera->revertTranslate(1.5F);
+Routine OverheadPlace::lookDown(float duration) {
+    co_await _camera->revertTranslate(duration);
     _camera = {};
     disappear();
 }

@@ -8,8 +8,8 @@ class WorldCameraController;
 // A place above a machine, such as that of its wheel, to which the player looks up for a while.
 class OverheadPlace : public GameWidget {
 public:
-    Routine lookUp();
-    Routine lookDown();
+    Routine lookUp(float duration = 1.5F);
+    Routine lookDown(float duration = 1.5F);
     void drawNear();  // to what is decided there
     void stepBack(float duration);
     Routine giveWayTo(OverheadPlace& other);  // the player stays up there, and looks at that one now
