@@ -368,8 +368,9 @@ Routine SlotGameController::endGame() {
     if (std::exchange(_isBetTaken, false) && _delegate) _delegate->endGame();
     co_await awaitMeter();
     const bool isOld = rules().isOldTimer();
+    // Auto spin waits for the lines of a paid spin, but not for those of the last free spin or respin.
     const bool highlights = spin().totalWin() >= 1 && (!_isBonusGame || isOld) && !_params.SkipHighlightingWin &&
-                            (!_params.AutoSpin || isOld);
+                            (!_params.AutoSpin || (isOld && spin().isBaseGame()));
     auto wins = highlights ? winsOf(spin().reelsCombos()) : std::vector<WinData>();
     if (wins.empty()) co_return co_await clearWins();
     _params.Rounds = !_params.AutoSpin ? 0 : wins.size() == 1 ? 1 : 2;

@@ -65,6 +65,20 @@ TEST_F(PressedMachine, SpinsAtOnceForWhoeverHasEndedAutoSpin) {
     EXPECT_TRUE(loader.current()->isPlaying());
 }
 
+// A sign has told what they won. The last one may have won on 18 lines, and each would take two seconds more.
+TEST_F(PressedMachine, SpinsOnByItselfOnceFreeSpinsArePaid) {
+    enter("Machine213");
+    const SlotGameController& game = *loader.current()->game();
+    game.rules().force({{5, 10, 12}, {0, 0, 14}, {2, 4, 3}});  // the last free spin wins on three lines
+    hold(1.6F);
+    const auto isLast = [&] { return game.state() == GamePhase::PostWin && !game.nextSpin(); };
+    for (int frame = 0; frame < 60 * 60 && !isLast(); frame++) run.frames(1);
+    ASSERT_TRUE(isLast());
+    ASSERT_GE(game.rules().game().back()->reelsCombos().size(), 3U);
+    EXPECT_LT(finishGame(), 60 * 5);
+    EXPECT_TRUE(loader.current()->isAutoPlay());
+}
+
 // Its golden reel turns once for whoever comes.
 TEST_F(PressedMachine, SpinsAlsoWhileAReelWelcomesThePlayer) {
     enter("Machine122");
