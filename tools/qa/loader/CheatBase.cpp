@@ -1,5 +1,6 @@
 #include "tools/qa/loader/CheatBase.h"
 
+#include "core/presentation/UIUtility.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "tools/qa/console/Console.h"
@@ -26,6 +27,13 @@ void CheatBase::onCreate() {
 
 void CheatBase::construct() {
     _gameStateChangedSignal->addListener<&CheatBase::onGameStateChanged>(*this);
+}
+
+// A dialog takes time to appear. Until then it would lie unseen before all buttons, the one that releases included.
+void CheatBase::onUpdate() {
+    const bool isOpen = _uiManager->isAnyGameDialogsActive() ||
+                        _uiManager->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).shouldLockLowerLayers();
+    if (_isSpinHold && isOpen) hold(false);
 }
 
 void CheatBase::onGameStateChanged(const GameStateChangedArgs& args) {

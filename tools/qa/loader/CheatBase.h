@@ -1,5 +1,6 @@
 #pragma once
 #include "core/injection/Inject.h"
+#include "core/ui/IUIManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "slots/services/SlotSignals.h"
@@ -13,6 +14,7 @@ public:
     explicit CheatBase(ISlotGame& machine) : _machine(machine) {}
 
     void onCreate() override;
+    void onUpdate() override;
     void onDestroy() override { hold(false); }
 
 protected:
@@ -25,6 +27,7 @@ private:
     void hold(bool isHeld);
 
     Inject<SlotGameStateChangedSignal> _gameStateChangedSignal{this};
+    Inject<IUIManager> _uiManager{this};
 
     ISlotGame& _machine;
     bool _isHoldEnabled = false;

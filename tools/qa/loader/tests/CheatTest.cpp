@@ -1,3 +1,4 @@
+#include "game/ui/SystemDialogs.h"
 #include "tools/qa/loader/CheatBase.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
@@ -55,6 +56,22 @@ TEST_F(Tester, ReachesAllOfTheMenu) {
         run.frames(30);
     }
     EXPECT_EQ(hold.getBelow<Label>()->text(), "FG hold");
+    loader.leave();
+}
+
+// It would lie unseen before all buttons for as long as time stands still.
+TEST_F(Tester, CanAnswerWhatOpensWhileAGameIsHeld) {
+    enter("Machine198");
+    run.click(*loader.current()->object().find("Cheat")->find("FG hold"));
+    loader.current()->playGaff("3xFG");
+    runUntilHeld();
+    loader.get<ShowAlertSignal>().dispatch({.Message = "Is all well?"});
+    run.frames(120);
+    const Ref<AlertWidget> alert = run.world.find("UI")->getBelow<AlertWidget>();
+    ASSERT_TRUE(alert);
+    run.click(alert->PositiveButton->object());
+    run.frames(120);
+    EXPECT_FALSE(alert);
     loader.leave();
 }
 
