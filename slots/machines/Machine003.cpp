@@ -215,7 +215,6 @@ public:
     void force(std::string_view text) override {
         text == "wake" ? void(_wakes = true) : void(_count = std::clamp(wholeNumber(text), 0, _options.Most));
     }
-    void show(SlotGameController& game) override;
 
 private:
     struct Level {
@@ -406,10 +405,6 @@ private:
     Random _random;  // for the show alone
 };
 
-void SleepingGiantRule::show(SlotGameController& game) {
-    game.addShow<SleepingGiantShow>(*this);
-}
-
 // --- Two drums in free spins ---------------------------------------------------------------------------------------
 
 class SecondHelpingRule : public Part {
@@ -429,7 +424,6 @@ public:
         _spins = &_rules.part<FreeSpinsRule>("FreeSpins");
         order.at<&SecondHelpingRule::win>(Step::Features, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void win(Spin& spin) {
@@ -458,16 +452,12 @@ private:
     const SecondHelpingRule& _rule;
 };
 
-void SecondHelpingRule::show(SlotGameController& game) {
-    game.addShow<SecondHelpingShow>(*this);
-}
-
 Part* SleepingGiant::make(Rules& rules) const {
-    return new SleepingGiantRule(rules, *this);
+    return new Shown<SleepingGiantRule, SleepingGiantShow>(rules, *this);
 }
 
 Part* SecondHelping::make(Rules& rules) const {
-    return new SecondHelpingRule(rules, *this);
+    return new Shown<SecondHelpingRule, SecondHelpingShow>(rules, *this);
 }
 
 }  // namespace

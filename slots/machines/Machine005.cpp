@@ -112,7 +112,6 @@ public:
         _respins = &_rules.part<HoldAndRespinRule>(_name);
         order.at<&LiftingRowsRule::lift>(Step::Board, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void lift(Spin& spin) {
@@ -219,12 +218,8 @@ private:
     std::vector<PicturePtr> _pictures;  // of a coin, by full rows
 };
 
-void LiftingRowsRule::show(SlotGameController& game) {
-    game.addShow<LiftingRowsShow>(*this);
-}
-
 Part* LiftingRows::make(Rules& rules) const {
-    return new LiftingRowsRule(rules, *this);
+    return new Shown<LiftingRowsRule, LiftingRowsShow>(rules, *this);
 }
 
 }  // namespace

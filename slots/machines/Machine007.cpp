@@ -91,7 +91,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&KitePaysRule::pay>(Step::Pays, *this); }
-    void show(SlotGameController& game) override;
 
     static constexpr std::size_t last = 2;
     // Whether the last reel alone decides on a great one.
@@ -142,12 +141,8 @@ private:
     const KitePaysRule& _rule;
 };
 
-void KitePaysRule::show(SlotGameController& game) {
-    game.addShow<KitePaysShow>(*this);
-}
-
 Part* KitePays::make(Rules& rules) const {
-    return new KitePaysRule(rules, *this);
+    return new Shown<KitePaysRule, KitePaysShow>(rules, *this);
 }
 
 }  // namespace

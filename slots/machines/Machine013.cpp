@@ -120,7 +120,6 @@ public:
         }
         throw std::invalid_argument("No small machine has that");
     }
-    void show(SlotGameController& game) override;
 
 private:
     static std::string nameOf(const Rules& machine, const std::string& preset) {
@@ -287,12 +286,8 @@ private:
     bool _isHurried = false;
 };
 
-void SmallMachinesRule::show(SlotGameController& game) {
-    game.addShow<SmallMachinesShow>(*this);
-}
-
 Part* SmallMachines::make(Rules& rules) const {
-    return new SmallMachinesRule(rules, *this);
+    return new Shown<SmallMachinesRule, SmallMachinesShow>(rules, *this);
 }
 
 }  // namespace

@@ -142,7 +142,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return Of.cheats(); }
     void force(std::string_view favour) override { Of.fix(favour); }
-    void show(SlotGameController& game) override;
 
 private:
     const Prizes::Prize* favourOf(const Spin& spin) const {
@@ -262,12 +261,8 @@ private:
     Ref<Label> _text;
 };
 
-void FavoursRule::show(SlotGameController& game) {
-    game.addShow<FavoursShow>(*this);
-}
-
 Part* Favours::make(Rules& rules) const {
-    return new FavoursRule(rules, *this);
+    return new Shown<FavoursRule, FavoursShow>(rules, *this);
 }
 
 }  // namespace

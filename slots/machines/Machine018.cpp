@@ -136,7 +136,6 @@ public:
         }
         return std::max(times, 1.0);
     }
-    void show(SlotGameController& game) override;
 
 private:
     bool winsOtherwise(const Spin& spin) const {
@@ -251,12 +250,8 @@ private:
     bool _isOn = false;
 };
 
-void StageReelsRule::show(SlotGameController& game) {
-    game.addShow<StageReelsShow>(*this);
-}
-
 Part* StageReels::make(Rules& rules) const {
-    return new StageReelsRule(rules, *this);
+    return new Shown<StageReelsRule, StageReelsShow>(rules, *this);
 }
 
 }  // namespace

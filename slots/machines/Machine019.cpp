@@ -100,7 +100,6 @@ public:
         order.at<&WinStreakRule::run>(Step::Board, *this);
     }
     std::string_view bonusGame() const override { return "respin"; }
-    void show(SlotGameController& game) override;
 
 private:
     void run(Spin& spin) {
@@ -180,12 +179,8 @@ private:
     Ref<WinPopUp> _popUp;
 };
 
-void WinStreakRule::show(SlotGameController& game) {
-    game.addShow<WinStreakShow>(*this);
-}
-
 Part* WinStreak::make(Rules& rules) const {
-    return new WinStreakRule(rules, *this);
+    return new Shown<WinStreakRule, WinStreakShow>(rules, *this);
 }
 
 }  // namespace

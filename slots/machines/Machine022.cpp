@@ -122,7 +122,6 @@ public:
         order.at<&WaterTowerRule::open>(Step::Features, *this);
         order.at<&WaterTowerRule::fill>(Step::Jackpots, *this);  // once the free spins are counted
     }
-    void show(SlotGameController& game) override;
 
 private:
     void open(Spin& spin) {
@@ -221,12 +220,8 @@ private:
     TowerFilled _shown;
 };
 
-void WaterTowerRule::show(SlotGameController& game) {
-    game.addShow<WaterTowerShow>(*this);
-}
-
 Part* WaterTower::make(Rules& rules) const {
-    return new WaterTowerRule(rules, *this);
+    return new Shown<WaterTowerRule, WaterTowerShow>(rules, *this);
 }
 
 }  // namespace

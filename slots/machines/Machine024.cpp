@@ -116,7 +116,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return _extras.cheats(); }
     void force(std::string_view text) override { _extras.fix(text); }
-    void show(SlotGameController& game) override;
 
 private:
     void stand(Spin& spin) {
@@ -205,12 +204,8 @@ private:
     RoutineHandle _telling;
 };
 
-void SecondLineRule::show(SlotGameController& game) {
-    game.addShow<SecondLineShow>(*this);
-}
-
 Part* SecondLine::make(Rules& rules) const {
-    return new SecondLineRule(rules, *this);
+    return new Shown<SecondLineRule, SecondLineShow>(rules, *this);
 }
 
 }  // namespace

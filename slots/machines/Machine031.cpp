@@ -116,7 +116,6 @@ public:
         order.at<&AddedDiamondsRule::goOn>(Step::Board, *this);
     }
     std::string_view bonusGame() const override { return "respin"; }
-    void show(SlotGameController& game) override;
 
 private:
     void turn(Spin& spin) {
@@ -279,12 +278,8 @@ private:
     std::vector<Ref<SceneObject>> _lights;  // by reel
 };
 
-void AddedDiamondsRule::show(SlotGameController& game) {
-    game.addShow<AddedDiamondsShow>(*this);
-}
-
 Part* AddedDiamonds::make(Rules& rules) const {
-    return new AddedDiamondsRule(rules, *this);
+    return new Shown<AddedDiamondsRule, AddedDiamondsShow>(rules, *this);
 }
 
 }  // namespace

@@ -97,7 +97,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return _first.cheats(); }
     void force(std::string_view text) override { _first.fix(text); }
-    void show(SlotGameController& game) override;
 
 private:
     void flow(Spin& spin) {
@@ -175,12 +174,8 @@ private:
     std::vector<Ref<SceneObject>> _lights;  // around them
 };
 
-void GaugesRule::show(SlotGameController& game) {
-    game.addShow<GaugesShow>(*this);
-}
-
 Part* Gauges::make(Rules& rules) const {
-    return new GaugesRule(rules, *this);
+    return new Shown<GaugesRule, GaugesShow>(rules, *this);
 }
 
 }  // namespace

@@ -191,7 +191,6 @@ public:
     void force(std::string_view prize) override {
         for (Prizes& prizes : _prizes) prizes.fix(prize, cheats());
     }
-    void show(SlotGameController& game) override;
 
 private:
     void grow(Spin& spin) {
@@ -380,12 +379,8 @@ private:
     bool _isPressed = false;
 };
 
-void CoinFieldsRule::show(SlotGameController& game) {
-    game.addShow<CoinFieldsShow>(*this);
-}
-
 Part* CoinFields::make(Rules& rules) const {
-    return new CoinFieldsRule(rules, *this);
+    return new Shown<CoinFieldsRule, CoinFieldsShow>(rules, *this);
 }
 
 }  // namespace

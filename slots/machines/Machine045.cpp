@@ -97,7 +97,6 @@ public:
     const HoldAndRespinRule& respins() const { return *_respins; }
 
     void join(Order&) override { _respins = &_rules.part<HoldAndRespinRule>(_name); }
-    void show(SlotGameController& game) override;
 
 private:
     const std::string_view _name;
@@ -154,12 +153,8 @@ private:
     std::optional<int> _respins;  // left, while they are played
 };
 
-void LineSignRule::show(SlotGameController& game) {
-    game.addShow<LineSignShow>(*this);
-}
-
 Part* LineSign::make(Rules& rules) const {
-    return new LineSignRule(rules, *this);
+    return new Shown<LineSignRule, LineSignShow>(rules, *this);
 }
 
 }  // namespace

@@ -181,7 +181,6 @@ public:
     Symbol passing(const Spin&, Symbol symbol, engine::Random& random) const override {
         return symbol == _place ? _stamps.any(random) : symbol;
     }
-    void show(SlotGameController& game) override;
 
 private:
     void stamp(Spin& spin) {
@@ -271,12 +270,8 @@ private:
     std::vector<Ref<Label>> _texts;
 };
 
-void AlbumsRule::show(SlotGameController& game) {
-    game.addShow<AlbumsShow>(*this);
-}
-
 Part* Albums::make(Rules& rules) const {
-    return new AlbumsRule(rules, *this);
+    return new Shown<AlbumsRule, AlbumsShow>(rules, *this);
 }
 
 }  // namespace

@@ -88,7 +88,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"rnd", "everywhere"}; }
     void force(std::string_view text) override { _isEverywhere = text == "everywhere"; }
-    void show(SlotGameController& game) override;
 
 private:
     void fall(Spin& spin) {
@@ -216,12 +215,8 @@ private:
     Tween _moving;
 };
 
-void IndoorSnowRule::show(SlotGameController& game) {
-    game.addShow<IndoorSnowShow>(*this);
-}
-
 Part* IndoorSnow::make(Rules& rules) const {
-    return new IndoorSnowRule(rules, *this);
+    return new Shown<IndoorSnowRule, IndoorSnowShow>(rules, *this);
 }
 
 }  // namespace

@@ -108,7 +108,6 @@ public:
         order.at<&HoopCounterRule::giveChance>(Step::Stops, *this);
         order.at<&HoopCounterRule::count>(Step::Features, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     bool isLast() const { return _rules.isPlaying(*_freeSpins) && _freeSpins->leftAfterThis() == 0; }
@@ -177,12 +176,8 @@ private:
     int _pieces = 0;
 };
 
-void HoopCounterRule::show(SlotGameController& game) {
-    game.addShow<HoopCounterShow>(*this);
-}
-
 Part* HoopCounter::make(Rules& rules) const {
-    return new HoopCounterRule(rules, *this);
+    return new Shown<HoopCounterRule, HoopCounterShow>(rules, *this);
 }
 
 }  // namespace

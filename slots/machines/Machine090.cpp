@@ -141,7 +141,6 @@ public:
     double paysWith(const Spin& spin, int steps) const override {
         return in(spin) ? Steps.at(stepOf(spin) + static_cast<std::size_t>(steps)) : 0;
     }
-    void show(SlotGameController& game) override;
 
 private:
     static constexpr int fewest = 3, most = 6;
@@ -209,12 +208,8 @@ private:
     std::size_t _lit = 0;  // bulbs
 };
 
-void FurnaceRule::show(SlotGameController& game) {
-    game.addShow<FurnaceShow>(*this);
-}
-
 Part* Furnace::make(Rules& rules) const {
-    return new FurnaceRule(rules, *this);
+    return new Shown<FurnaceRule, FurnaceShow>(rules, *this);
 }
 
 }  // namespace

@@ -131,7 +131,6 @@ public:
     bool isBonusGame(const Spin& spin) const override { return in(spin)->IsTaken; }
     std::vector<std::string> cheats() const override { return _values.cheats(); }
     void force(std::string_view value) override { _values.fix(value); }
-    void show(SlotGameController& game) override;
 
 private:
     // What a free spin wins doesn't count yet: the button is seen before its reels turn.
@@ -287,12 +286,8 @@ private:
     Random _random;
 };
 
-void CoinsForSpinsRule::show(SlotGameController& game) {
-    game.addShow<CoinsForSpinsShow>(*this);
-}
-
 Part* CoinsForSpins::make(Rules& rules) const {
-    return new CoinsForSpinsRule(rules, *this);
+    return new Shown<CoinsForSpinsRule, CoinsForSpinsShow>(rules, *this);
 }
 
 // --- The gong --------------------------------------------------------------------------------------------------------
@@ -303,7 +298,6 @@ public:
 
     const FreeSpinsRule& freeSpins() const { return _rules.part<FreeSpinsRule>("FreeSpins"); }
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 class MasterGongShow : public Show {
@@ -348,12 +342,8 @@ private:
     Ref<Label> _won;
 };
 
-void MasterGongRule::show(SlotGameController& game) {
-    game.addShow<MasterGongShow>(*this);
-}
-
 Part* MasterGong::make(Rules& rules) const {
-    return new MasterGongRule(rules, *this);
+    return new Shown<MasterGongRule, MasterGongShow>(rules, *this);
 }
 
 }  // namespace

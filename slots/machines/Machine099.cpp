@@ -150,7 +150,6 @@ public:
     void force(std::string_view prize) override {
         for (Village& village : _villages) village.Prizes.fix(prize, cheats());
     }
-    void show(SlotGameController& game) override;
 
 private:
     struct Village {
@@ -324,12 +323,8 @@ private:
     double _seen = 0;  // where the scooter was on the map
 };
 
-void RoadRule::show(SlotGameController& game) {
-    game.addShow<RoadShow>(*this);
-}
-
 Part* Road::make(Rules& rules) const {
-    return new RoadRule(rules, *this);
+    return new Shown<RoadRule, RoadShow>(rules, *this);
 }
 
 }  // namespace

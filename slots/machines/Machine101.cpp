@@ -78,7 +78,6 @@ public:
     const std::string_view Colors;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 class CarouselLightsShow : public Show {
@@ -115,12 +114,8 @@ private:
     RoutineHandle _turning;
 };
 
-void CarouselLightsRule::show(SlotGameController& game) {
-    game.addShow<CarouselLightsShow>(*this);
-}
-
 Part* CarouselLights::make(Rules& rules) const {
-    return new CarouselLightsRule(rules, *this);
+    return new Shown<CarouselLightsRule, CarouselLightsShow>(rules, *this);
 }
 
 }  // namespace

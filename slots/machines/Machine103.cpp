@@ -126,7 +126,6 @@ public:
         };
         if (_wagons.size() != length || !std::ranges::all_of(_wagons, isKnown)) _wagons.assign(length, usual);
     }
-    void show(SlotGameController& game) override;
 
 private:
     // The last free spin has the newest wagon.
@@ -251,12 +250,8 @@ private:
     Random _random;
 };
 
-void TrainRule::show(SlotGameController& game) {
-    game.addShow<TrainShow>(*this);
-}
-
 Part* Train::make(Rules& rules) const {
-    return new TrainRule(rules, *this);
+    return new Shown<TrainRule, TrainShow>(rules, *this);
 }
 
 }  // namespace

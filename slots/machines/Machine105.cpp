@@ -187,7 +187,6 @@ public:
             _stars[reel] = {0.5, 2};
         }
     }
-    void show(SlotGameController& game) override;
 
 private:
     // In its last spin a jar can still be fetched in.
@@ -406,10 +405,6 @@ private:
     std::int64_t _fetchedAt = 0;  // this bet
 };
 
-void JarsRule::show(SlotGameController& game) {
-    game.addShow<JarsShow>(*this);
-}
-
 // --- Golden coins --------------------------------------------------------------------------------------------------
 
 struct CoinsGrown : Decision {
@@ -447,7 +442,6 @@ public:
         _fixed.reset();
         if (text != "rnd") _fixed = text != "never";
     }
-    void show(SlotGameController& game) override;
 
 private:
     void gild(Spin& spin) {
@@ -526,16 +520,12 @@ private:
     const PicturePtr _light;
 };
 
-void GoldenCoinsRule::show(SlotGameController& game) {
-    game.addShow<GoldenCoinsShow>(*this);
-}
-
 Part* Jars::make(Rules& rules) const {
-    return new JarsRule(rules, *this);
+    return new Shown<JarsRule, JarsShow>(rules, *this);
 }
 
 Part* GoldenCoins::make(Rules& rules) const {
-    return new GoldenCoinsRule(rules, *this);
+    return new Shown<GoldenCoinsRule, GoldenCoinsShow>(rules, *this);
 }
 
 }  // namespace

@@ -103,7 +103,6 @@ public:
     const Trigger Nudges, Credits;
 
     void join(Order& order) override { order.at<&BonusKindsRule::choose>(Step::Features, *this); }
-    void show(SlotGameController& game) override;
 
 private:
     void choose(Spin& spin) {
@@ -130,10 +129,6 @@ public:
 private:
     const BonusKindsRule& _rule;
 };
-
-void BonusKindsRule::show(SlotGameController& game) {
-    game.addShow<BonusKindsShow>(*this);
-}
 
 struct BonusesCounted : Decision {
     int Nudges = 0, Credits = 0;
@@ -165,7 +160,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"nearly full"}; }
     void force(std::string_view) override { _nudges = _credits = Goal; }
-    void show(SlotGameController& game) override;
 
 private:
     // A bonus counts when it is won, and the super bonus begins when it is over.
@@ -249,16 +243,12 @@ private:
     int _shown = 0;  // of both
 };
 
-void SuperBonusRule::show(SlotGameController& game) {
-    game.addShow<SuperBonusShow>(*this);
-}
-
 Part* BonusKinds::make(Rules& rules) const {
-    return new BonusKindsRule(rules, *this);
+    return new Shown<BonusKindsRule, BonusKindsShow>(rules, *this);
 }
 
 Part* SuperBonus::make(Rules& rules) const {
-    return new SuperBonusRule(rules, *this);
+    return new Shown<SuperBonusRule, SuperBonusShow>(rules, *this);
 }
 
 }  // namespace

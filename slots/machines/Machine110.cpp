@@ -139,7 +139,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"1 each", "2 each", "8 each"}; }
     void force(std::string_view gold) override { _worth = std::max(wholeNumber(split(gold).at(0)), 1); }
-    void show(SlotGameController& game) override;
 
 private:
     void upgrade(Spin& spin) {
@@ -274,12 +273,8 @@ private:
     bool _isOn = false;
 };
 
-void GoldUpgradesRule::show(SlotGameController& game) {
-    game.addShow<GoldUpgradesShow>(*this);
-}
-
 Part* GoldUpgrades::make(Rules& rules) const {
-    return new GoldUpgradesRule(rules, *this);
+    return new Shown<GoldUpgradesRule, GoldUpgradesShow>(rules, *this);
 }
 
 }  // namespace

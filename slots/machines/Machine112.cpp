@@ -386,7 +386,6 @@ public:
         for (std::string_view well : split(text == "rnd" ? "" : text == "all" ? "first second third" : text))
             _forced[wellOf(well)] = true;
     }
-    void show(SlotGameController& game) override;
 
 private:
     static constexpr int MOST_CLEARED = 6;
@@ -784,12 +783,8 @@ private:
     CoveredReels _covered;
 };
 
-void WellsRule::show(SlotGameController& game) {
-    game.addShow<WellsShow>(*this);
-}
-
 Part* Wells::make(Rules& rules) const {
-    return new WellsRule(rules, *this);
+    return new Shown<WellsRule, WellsShow>(rules, *this);
 }
 
 }  // namespace

@@ -124,7 +124,6 @@ public:
     }
 
     void join(Order&) override { _in.connect(); }
-    void show(SlotGameController& game) override;
 
 private:
     During _in;
@@ -196,12 +195,8 @@ private:
     std::optional<int> _reel;  // that it covers
 };
 
-void LeapingWildRule::show(SlotGameController& game) {
-    game.addShow<LeapingWildShow>(*this);
-}
-
 Part* LeapingWild::make(Rules& rules) const {
-    return new LeapingWildRule(rules, *this);
+    return new Shown<LeapingWildRule, LeapingWildShow>(rules, *this);
 }
 
 }  // namespace

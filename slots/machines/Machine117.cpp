@@ -158,7 +158,6 @@ public:
         _behind = 0;
     }
     std::string_view bonusGame() const override { return "wheel_bonus"; }
-    void show(SlotGameController& game) override;
 
 private:
     void countBet(Spin& spin) { _averageBet.count(spin.Bet); }
@@ -393,12 +392,8 @@ private:
     bool _isOn = false;
 };
 
-void WorldTourRule::show(SlotGameController& game) {
-    game.addShow<WorldTourShow>(*this);
-}
-
 Part* WorldTour::make(Rules& rules) const {
-    return new WorldTourRule(rules, *this);
+    return new Shown<WorldTourRule, WorldTourShow>(rules, *this);
 }
 
 }  // namespace

@@ -156,7 +156,6 @@ public:
     // What the first coin brings. If each of them brought spins, a game would last for hundreds.
     std::vector<std::string> cheats() const override { return {"rnd", "0", "1 rnd", "2 rnd", "3 rnd"}; }
     void force(std::string_view spins) override { _spins.fix(spins); }
-    void show(SlotGameController& game) override;
 
 private:
     void open(Spin& spin) {
@@ -361,12 +360,8 @@ private:
     const Ref<WinPopUp> _unlocked;
 };
 
-void JackpotDoorsRule::show(SlotGameController& game) {
-    game.addShow<JackpotDoorsShow>(*this);
-}
-
 Part* JackpotDoors::make(Rules& rules) const {
-    return new JackpotDoorsRule(rules, *this);
+    return new Shown<JackpotDoorsRule, JackpotDoorsShow>(rules, *this);
 }
 
 }  // namespace

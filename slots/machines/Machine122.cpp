@@ -135,7 +135,6 @@ public:
         }
         order.at<&GoldenReelRule::open>(Step::Features, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void open(Spin& spin) {
@@ -248,12 +247,8 @@ private:
     bool _isSilent = false;
 };
 
-void GoldenReelRule::show(SlotGameController& game) {
-    game.addShow<GoldenReelShow>(*this);
-}
-
 Part* GoldenReel::make(Rules& rules) const {
-    return new GoldenReelRule(rules, *this);
+    return new Shown<GoldenReelRule, GoldenReelShow>(rules, *this);
 }
 
 }  // namespace

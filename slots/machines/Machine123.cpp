@@ -164,7 +164,6 @@ public:
     const Symbol Wild;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 class HeardWildsShow : public Show {
@@ -181,12 +180,8 @@ private:
     const HeardWildsRule& _rule;
 };
 
-void HeardWildsRule::show(SlotGameController& game) {
-    game.addShow<HeardWildsShow>(*this);
-}
-
 Part* HeardWilds::make(Rules& rules) const {
-    return new HeardWildsRule(rules, *this);
+    return new Shown<HeardWildsRule, HeardWildsShow>(rules, *this);
 }
 
 }  // namespace

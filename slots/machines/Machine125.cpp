@@ -190,7 +190,6 @@ public:
         }
         for (std::size_t cell = 0; cell < _held.size(); cell++) _held[cell] = cell % rows == 1 ? nullptr : _special;
     }
-    void show(SlotGameController& game) override;
 
 private:
     static constexpr double NOTHING = -1;
@@ -668,12 +667,8 @@ private:
     engine::Random _random;
 };
 
-void ShoreCoinsRule::show(SlotGameController& game) {
-    game.addShow<ShoreCoinsShow>(*this);
-}
-
 Part* ShoreCoins::make(Rules& rules) const {
-    return new ShoreCoinsRule(rules, *this);
+    return new Shown<ShoreCoinsRule, ShoreCoinsShow>(rules, *this);
 }
 
 }  // namespace

@@ -175,7 +175,6 @@ public:
         return {"rnd", "nearly full", "balls 8 13", "bomb", "bomb 13 row", "bomb 13 column", "no bomb"};
     }
     void force(std::string_view text) override;
-    void show(SlotGameController& game) override;
 
 private:
     void multiply(Spin& spin) {
@@ -534,12 +533,8 @@ private:
     bool _isTense = false;
 };
 
-void MoleFieldRule::show(SlotGameController& game) {
-    game.addShow<MoleFieldShow>(*this);
-}
-
 Part* MoleField::make(Rules& rules) const {
-    return new MoleFieldRule(rules, *this);
+    return new Shown<MoleFieldRule, MoleFieldShow>(rules, *this);
 }
 
 }  // namespace

@@ -218,7 +218,6 @@ public:
         _respins = &_rules.part<HoldAndRespinRule>("Respins");
         order.at<&BoardScattersRule::pay>(Step::Pays, *this);
     }
-    void show(SlotGameController& game) override;
 
     bool isOn(const SpunReel& cell) const { return *cell.symbols()[0] == *_symbol; }
 
@@ -261,12 +260,8 @@ private:
     LitCells _lit;
 };
 
-void BoardScattersRule::show(SlotGameController& game) {
-    game.addShow<BoardScattersShow>(*this);
-}
-
 Part* BoardScatters::make(Rules& rules) const {
-    return new BoardScattersRule(rules, *this);
+    return new Shown<BoardScattersRule, BoardScattersShow>(rules, *this);
 }
 
 // --- The burning spin -----------------------------------------------------------------------------------------------
@@ -277,7 +272,6 @@ public:
 
     bool isFreeSpin(const Spin& spin) const { return spin.Modes.back().Part == _rules.part(_spins).Number; }
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 
 private:
     const std::string_view _spins;
@@ -338,12 +332,8 @@ private:
     bool _burns = false, _hasBurnt = false;
 };
 
-void BurningSpinRule::show(SlotGameController& game) {
-    game.addShow<BurningSpinShow>(*this);
-}
-
 Part* BurningSpin::make(Rules& rules) const {
-    return new BurningSpinRule(rules, *this);
+    return new Shown<BurningSpinRule, BurningSpinShow>(rules, *this);
 }
 
 }  // namespace

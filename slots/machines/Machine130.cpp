@@ -165,7 +165,6 @@ public:
         _fixed.reset();
         if (text != "rnd") _fixed = text == "super";
     }
-    void show(SlotGameController& game) override;
 
 private:
     void offer(Spin& spin) {
@@ -278,12 +277,8 @@ private:
     bool _isOn = false;
 };
 
-void FuseRule::show(SlotGameController& game) {
-    game.addShow<FuseShow>(*this);
-}
-
 Part* Fuse::make(Rules& rules) const {
-    return new FuseRule(rules, *this);
+    return new Shown<FuseRule, FuseShow>(rules, *this);
 }
 
 // --- The wilds -----------------------------------------------------------------------------------------------------
@@ -302,7 +297,6 @@ public:
     bool isSuper(const Spin& spin) const { return spin.Modes.back().Part == _superSpins->Number; }
 
     void join(Order&) override { _superSpins = &_rules.part("SuperSpins"); }
-    void show(SlotGameController& game) override;
 
 private:
     const Part* _superSpins = nullptr;
@@ -370,12 +364,8 @@ private:
     bool _isSuper = false;
 };
 
-void WildsPanelRule::show(SlotGameController& game) {
-    game.addShow<WildsPanelShow>(*this);
-}
-
 Part* WildsPanel::make(Rules& rules) const {
-    return new WildsPanelRule(rules, *this);
+    return new Shown<WildsPanelRule, WildsPanelShow>(rules, *this);
 }
 
 }  // namespace

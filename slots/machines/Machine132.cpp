@@ -156,7 +156,6 @@ public:
             Great.fix(text);
     }
     std::string_view bonusGame() const override { return "wheel_bonus"; }
-    void show(SlotGameController& game) override;
 
 private:
     void turn(Spin& spin) {
@@ -312,12 +311,8 @@ private:
     bool _isOn = false;
 };
 
-void WeatherWheelsRule::show(SlotGameController& game) {
-    game.addShow<WeatherWheelsShow>(*this);
-}
-
 Part* WeatherWheels::make(Rules& rules) const {
-    return new WeatherWheelsRule(rules, *this);
+    return new Shown<WeatherWheelsRule, WeatherWheelsShow>(rules, *this);
 }
 
 // --- The rain ------------------------------------------------------------------------------------------------------
@@ -347,7 +342,6 @@ public:
         spin.pay(Name, fallen.factor());
     }
     std::string_view bonusGame() const override { return "wheel_bonus+pick_bonus"; }
-    void show(SlotGameController& game) override;
 
 private:
     double mean() const {
@@ -535,12 +529,8 @@ private:
     Random _random;
 };
 
-void CoinRainRule::show(SlotGameController& game) {
-    game.addShow<CoinRainShow>(*this);
-}
-
 Part* CoinRain::make(Rules& rules) const {
-    return new CoinRainRule(rules, *this);
+    return new Shown<CoinRainRule, CoinRainShow>(rules, *this);
 }
 
 // --- The symbols ---------------------------------------------------------------------------------------------------
@@ -553,7 +543,6 @@ public:
     const Symbol Always;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 class RestlessSymbolsShow : public Show {
@@ -578,12 +567,8 @@ private:
     Random _random;
 };
 
-void RestlessSymbolsRule::show(SlotGameController& game) {
-    game.addShow<RestlessSymbolsShow>(*this);
-}
-
 Part* RestlessSymbols::make(Rules& rules) const {
-    return new RestlessSymbolsRule(rules, *this);
+    return new Shown<RestlessSymbolsRule, RestlessSymbolsShow>(rules, *this);
 }
 
 }  // namespace

@@ -227,7 +227,6 @@ public:
     }
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 
 private:
     const std::vector<Symbol> _wilds;
@@ -327,12 +326,8 @@ private:
     bool _areThere = false;
 };
 
-void RoamingWildsRule::show(SlotGameController& game) {
-    game.addShow<RoamingWildsShow>(*this);
-}
-
 Part* RoamingWilds::make(Rules& rules) const {
-    return new RoamingWildsRule(rules, *this);
+    return new Shown<RoamingWildsRule, RoamingWildsShow>(rules, *this);
 }
 
 // --- The pocket machines ---------------------------------------------------------------------------------------------
@@ -383,7 +378,6 @@ public:
         for (std::size_t reel = 0; reel < pocketReels; reel++)
             _reels[slot][reel].fix(pay == _pays[slot].end() ? what : symbolOf(*pay, reel)->Name);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void play(Spin& spin) {
@@ -563,12 +557,8 @@ private:
     bool _isOn = false;
 };
 
-void PocketSlotsRule::show(SlotGameController& game) {
-    game.addShow<PocketSlotsShow>(*this);
-}
-
 Part* PocketSlots::make(Rules& rules) const {
-    return new PocketSlotsRule(rules, *this);
+    return new Shown<PocketSlotsRule, PocketSlotsShow>(rules, *this);
 }
 
 }  // namespace

@@ -136,7 +136,6 @@ public:
         const auto [what, count] = divide(text, ':');
         what == "reels" ? _counts.fix(trim(count)) : _symbols.fix(text);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void draw(Spin& spin) {
@@ -201,12 +200,8 @@ private:
     std::vector<Ref<GameWidget>> _covers;  // by reel
 };
 
-void CoveredReelsRule::show(SlotGameController& game) {
-    game.addShow<CoveredReelsShow>(*this);
-}
-
 Part* CoveredReels::make(Rules& rules) const {
-    return new CoveredReelsRule(rules, *this);
+    return new Shown<CoveredReelsRule, CoveredReelsShow>(rules, *this);
 }
 
 }  // namespace

@@ -103,7 +103,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"rnd", "lit"}; }
     void force(std::string_view text) override { _isAlwaysLit = text == "lit"; }
-    void show(SlotGameController& game) override;
 
 private:
     struct Row {
@@ -157,12 +156,8 @@ private:
     std::vector<Ref<SceneObject>> _lights;
 };
 
-void LitFrameRule::show(SlotGameController& game) {
-    game.addShow<LitFrameShow>(*this);
-}
-
 Part* LitFrame::make(Rules& rules) const {
-    return new LitFrameRule(rules, *this);
+    return new Shown<LitFrameRule, LitFrameShow>(rules, *this);
 }
 
 }  // namespace

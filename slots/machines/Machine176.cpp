@@ -130,7 +130,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return _count.cheats(); }
     void force(std::string_view text) override { _count.fix(text); }
-    void show(SlotGameController& game) override;
 
 private:
     void choose(Spin& spin) {
@@ -186,12 +185,8 @@ private:
     std::vector<Ref<SceneObject>> _lights;
 };
 
-void LuckyReelsRule::show(SlotGameController& game) {
-    game.addShow<LuckyReelsShow>(*this);
-}
-
 Part* LuckyReels::make(Rules& rules) const {
-    return new LuckyReelsRule(rules, *this);
+    return new Shown<LuckyReelsRule, LuckyReelsShow>(rules, *this);
 }
 
 }  // namespace

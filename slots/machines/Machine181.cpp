@@ -132,7 +132,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return _spins.cheats(); }
     void force(std::string_view text) override { _spins.fix(text); }
-    void show(SlotGameController& game) override;
 
 private:
     void win(Spin& spin) {
@@ -157,12 +156,8 @@ private:
     const NextSpinRule& _rule;
 };
 
-void NextSpinRule::show(SlotGameController& game) {
-    game.addShow<NextSpinShow>(*this);
-}
-
 Part* NextSpin::make(Rules& rules) const {
-    return new NextSpinRule(rules, *this);
+    return new Shown<NextSpinRule, NextSpinShow>(rules, *this);
 }
 
 struct ReelTurnedWild : Decision {};
@@ -181,7 +176,6 @@ public:
         _in.connect();
         order.at<&WildReelRule::hold>(Step::Strips, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void hold(Spin& spin) {
@@ -212,12 +206,8 @@ private:
     const WildReelRule& _rule;
 };
 
-void WildReelRule::show(SlotGameController& game) {
-    game.addShow<WildReelShow>(*this);
-}
-
 Part* WildReel::make(Rules& rules) const {
-    return new WildReelRule(rules, *this);
+    return new Shown<WildReelRule, WildReelShow>(rules, *this);
 }
 
 }  // namespace

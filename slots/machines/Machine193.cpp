@@ -93,7 +93,6 @@ public:
         _fixed.fix(dice, split("1 2 3 4 5 6"), {"+", "x"});
         _fixedSign.fix(last, split("+ x"), {last});  // "3 5" leaves it to chance
     }
-    void show(SlotGameController& game) override;
 
 private:
     void roll(Spin& spin) {
@@ -168,12 +167,8 @@ private:
     Random _random;
 };
 
-void DiceRule::show(SlotGameController& game) {
-    game.addShow<DiceShow>(*this);
-}
-
 Part* Dice::make(Rules& rules) const {
-    return new DiceRule(rules, *this);
+    return new Shown<DiceRule, DiceShow>(rules, *this);
 }
 
 }  // namespace

@@ -104,7 +104,6 @@ public:
         order.at<&MooredReelRule::hold>(Step::Strips, *this);
         order.at<&MooredReelRule::moor>(Step::End, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void hold(Spin& spin) {
@@ -152,12 +151,8 @@ private:
     Ref<SceneObject> _frame;
 };
 
-void MooredReelRule::show(SlotGameController& game) {
-    game.addShow<MooredReelShow>(*this);
-}
-
 Part* MooredReel::make(Rules& rules) const {
-    return new MooredReelRule(rules, *this);
+    return new Shown<MooredReelRule, MooredReelShow>(rules, *this);
 }
 
 }  // namespace

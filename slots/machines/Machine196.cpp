@@ -189,7 +189,6 @@ public:
         _respins = &_rules.part<HoldAndRespinRule>(_options.Respins);
         order.at<&JackpotLiftRule::move>(Step::Board, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     void move(Spin& spin) {
@@ -292,12 +291,8 @@ private:
     bool _isOn = false;
 };
 
-void JackpotLiftRule::show(SlotGameController& game) {
-    game.addShow<JackpotLiftShow>(*this);
-}
-
 Part* JackpotLift::make(Rules& rules) const {
-    return new JackpotLiftRule(rules, *this);
+    return new Shown<JackpotLiftRule, JackpotLiftShow>(rules, *this);
 }
 
 }  // namespace

@@ -128,7 +128,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"all", "rnd"}; }  // that are shaken
     void force(std::string_view text) override { _areAllShaken = text == "all"; }
-    void show(SlotGameController& game) override;
 
 private:
     void cover(Spin& spin) {
@@ -238,12 +237,8 @@ private:
     Ref<WinPopUp> _popUp;
 };
 
-void ShakenGlobesRule::show(SlotGameController& game) {
-    game.addShow<ShakenGlobesShow>(*this);
-}
-
 Part* ShakenGlobes::make(Rules& rules) const {
-    return new ShakenGlobesRule(rules, *this);
+    return new Shown<ShakenGlobesRule, ShakenGlobesShow>(rules, *this);
 }
 
 }  // namespace

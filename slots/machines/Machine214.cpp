@@ -107,7 +107,6 @@ public:
                 "TWO MULT 100", "TWO XBET", "TWO XBET 250", "TWO XBET 500", "TWO XBET 1000"};
     }
     void force(std::string_view text) override { _forced = text == "rnd" ? std::vector<std::string>() : words(text); }
-    void show(SlotGameController& game) override;
 
 private:
     using Table = WeightedValues<std::string_view>;
@@ -197,12 +196,8 @@ private:
     Ref<SceneObject> _sky;
 };
 
-void FireworksRule::show(SlotGameController& game) {
-    game.addShow<FireworksShow>(*this);
-}
-
 Part* Fireworks::make(Rules& rules) const {
-    return new FireworksRule(rules, *this);
+    return new Shown<FireworksRule, FireworksShow>(rules, *this);
 }
 
 }  // namespace

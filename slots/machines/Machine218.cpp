@@ -145,7 +145,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return _games.cheats(); }
     void force(std::string_view text) override { _games.fix(text); }
-    void show(SlotGameController& game) override;
 
 private:
     static constexpr std::size_t others = 2;  // reels beside the one that is held
@@ -214,12 +213,8 @@ private:
     Ref<SceneObject> _frame;
 };
 
-void HourglassRule::show(SlotGameController& game) {
-    game.addShow<HourglassShow>(*this);
-}
-
 Part* Hourglass::make(Rules& rules) const {
-    return new HourglassRule(rules, *this);
+    return new Shown<HourglassRule, HourglassShow>(rules, *this);
 }
 
 }  // namespace

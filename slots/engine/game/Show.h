@@ -50,4 +50,12 @@ private:
     SlotGameController& _game;
 };
 
+// A rule together with the show that plays its decisions.
+template <class Rule, class Show>
+class Shown : public Rule {
+public:
+    using Rule::Rule;
+    void show(SlotGameController& game) override { game.template addShow<Show>(*this); }
+};
+
 }  // namespace pyxa

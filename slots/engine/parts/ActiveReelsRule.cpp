@@ -2,10 +2,6 @@
 
 namespace pyxa {
 
-Part* ActiveReels::make(Rules& rules) const {
-    return new ActiveReelsRule(rules, *this);
-}
-
 ActiveReelsRule::ActiveReelsRule(Rules& rules, const ActiveReels& options)
     : Deciding(rules, options.Name), _sets(rules, rules.Tables.weightedWords(options.Sets)) {
     const std::size_t count = rules.Tables.context().Reels->Reels.size();

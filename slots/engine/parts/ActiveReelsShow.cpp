@@ -58,8 +58,8 @@ private:
 
 }  // namespace
 
-void ActiveReelsRule::show(SlotGameController& game) {
-    game.addShow<ActiveReelsShow>(*this);
+Part* ActiveReels::make(Rules& rules) const {
+    return new Shown<ActiveReelsRule, ActiveReelsShow>(rules, *this);
 }
 
 }  // namespace pyxa

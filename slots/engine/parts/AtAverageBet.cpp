@@ -33,7 +33,6 @@ public:
     void check() override { _average.check(); }
     std::vector<std::string> cheats() const override { return {"1000", "1000 20"}; }  // that bet, and so many of them
     void force(std::string_view betAndCount) override;
-    void show(SlotGameController& game) override;
 
 private:
     void begin(Spin& spin);
@@ -94,14 +93,10 @@ private:
     Ref<WinPopUp> _bet;
 };
 
-void AtAverageBetRule::show(SlotGameController& game) {
-    game.addShow<AtAverageBetShow>(*this);
-}
-
 }  // namespace
 
 Part* AtAverageBet::make(Rules& rules) const {
-    return new AtAverageBetRule(rules, *this);
+    return new Shown<AtAverageBetRule, AtAverageBetShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -16,7 +16,6 @@ public:
     const BetSign Look;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 class BetSignShow : public Show {
@@ -39,14 +38,10 @@ private:
     const Ref<Label> _sign;
 };
 
-void BetSignRule::show(SlotGameController& game) {
-    game.addShow<BetSignShow>(*this);
-}
-
 }  // namespace
 
 Part* BetSign::make(Rules& rules) const {
-    return new BetSignRule(rules, *this);
+    return new Shown<BetSignRule, BetSignShow>(rules, *this);
 }
 
 }  // namespace pyxa

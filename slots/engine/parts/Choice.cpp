@@ -47,7 +47,6 @@ public:
     bool isBonusGame(const Spin& spin) const override {  // and not only which free spins are played
         return std::ranges::any_of(offers(*in(spin)), [](const Prizes& offer) { return offer[0].isPaid(); });
     }
-    void show(SlotGameController& game) override;
 
 private:
     // The prize is drawn before the player chooses.
@@ -125,14 +124,10 @@ private:
     Ref<WinPopUp> _win;
 };
 
-void ChoiceRule::show(SlotGameController& game) {
-    game.addShow<ChoiceShow>(*this);
-}
-
 }  // namespace
 
 Part* Choice::make(Rules& rules) const {
-    return new ChoiceRule(rules, *this);
+    return new Shown<ChoiceRule, ChoiceShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -33,7 +33,6 @@ public:
         const int counted = count(spin).count;
         return _pays.contains(counted) ? counted : 0;
     }
-    void show(SlotGameController& game) override;
 
 private:
     struct Pay {
@@ -104,14 +103,10 @@ private:
     const CountedPaysRule& _rule;
 };
 
-void CountedPaysRule::show(SlotGameController& game) {
-    game.addShow<CountedPaysShow>(*this);
-}
-
 }  // namespace
 
 Part* CountedPays::make(Rules& rules) const {
-    return new CountedPaysRule(rules, *this);
+    return new Shown<CountedPaysRule, CountedPaysShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -15,7 +15,6 @@ public:
     const pyxa::Symbol Symbol;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 class CountedSymbolsShow : public Show {
@@ -72,14 +71,10 @@ private:
     const CountedSymbolsRule& _rule;
 };
 
-void CountedSymbolsRule::show(SlotGameController& game) {
-    game.addShow<CountedSymbolsShow>(*this);
-}
-
 }  // namespace
 
 Part* CountedSymbols::make(Rules& rules) const {
-    return new CountedSymbolsRule(rules, *this);
+    return new Shown<CountedSymbolsRule, CountedSymbolsShow>(rules, *this);
 }
 
 }  // namespace pyxa

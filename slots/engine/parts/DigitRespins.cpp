@@ -51,7 +51,6 @@ public:
     std::vector<std::string> cheats() const override { return {"rnd", "always lucky"}; }
     void force(std::string_view text) override { _isLucky = text.starts_with("always"); }
     std::string_view bonusGame() const override { return "hold_&_respin"; }
-    void show(SlotGameController& game) override;
 
 private:
     enum Chance { Two, First, Again };
@@ -243,14 +242,10 @@ private:
     RoutineHandle _counting;
 };
 
-void DigitRespinsRule::show(SlotGameController& game) {
-    game.addShow<DigitRespinsShow>(*this);
-}
-
 }  // namespace
 
 Part* DigitRespins::make(Rules& rules) const {
-    return new DigitRespinsRule(rules, *this);
+    return new Shown<DigitRespinsRule, DigitRespinsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -44,7 +44,6 @@ public:
     bool mayBecome(const Spin& spin, Symbol place, Symbol symbol) const override {
         return isPlace(place) && _in(spin) && isDrawn(symbol);
     }
-    void show(SlotGameController& game) override;
 
     bool isOn(const Spin& spin) const { return _in(spin); }
     bool isPlace(Symbol symbol) const { return std::ranges::find(_places, symbol) != _places.end(); }
@@ -133,14 +132,10 @@ private:
     CoveredReels _covered;
 };
 
-void DrawnSymbolsRule::show(SlotGameController& game) {
-    game.addShow<DrawnSymbolsShow>(*this);
-}
-
 }  // namespace
 
 Part* DrawnSymbols::make(Rules& rules) const {
-    return new DrawnSymbolsRule(rules, *this);
+    return new Shown<DrawnSymbolsRule, DrawnSymbolsShow>(rules, *this);
 }
 
 }  // namespace pyxa

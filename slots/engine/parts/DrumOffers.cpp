@@ -71,7 +71,6 @@ public:
         _fixed.at(drum).fix(faces, facesOf(Drums.Reels[drum]));
     }
     std::string_view bonusGame() const override { return "bonus_tower"; }
-    void show(SlotGameController& game) override;
 
 private:
     static std::vector<std::string> facesOf(const SlotReel& drum) {
@@ -290,12 +289,8 @@ private:
 
 }  // namespace
 
-void DrumOffersRule::show(SlotGameController& game) {
-    game.addShow<DrumOffersShow>(*this);
-}
-
 Part* DrumOffers::make(Rules& rules) const {
-    return new DrumOffersRule(rules, *this);
+    return new Shown<DrumOffersRule, DrumOffersShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -4,10 +4,6 @@
 
 namespace pyxa {
 
-Part* FreeSpins::make(Rules& rules) const {
-    return new FreeSpinsRule(rules, *this);
-}
-
 FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),

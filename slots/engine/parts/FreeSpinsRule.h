@@ -51,7 +51,6 @@ public:
     std::vector<std::string> cheats() const override;
     void force(std::string_view text) override;
     std::string_view bonusGame() const override { return _reported; }
-    void show(SlotGameController& game) override;
 
 private:
     using Counts = std::map<int, int>;  // by the number of symbols; by 0 for any

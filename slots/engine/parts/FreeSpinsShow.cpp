@@ -314,8 +314,8 @@ private:
 
 }  // namespace
 
-void FreeSpinsRule::show(SlotGameController& game) {
-    game.addShow<FreeSpinsShow>(*this);
+Part* FreeSpins::make(Rules& rules) const {
+    return new Shown<FreeSpinsRule, FreeSpinsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -34,7 +34,6 @@ public:
     void force(std::string_view gift) override {
         for (Prizes& step : _steps) step.fix(gift, cheats());
     }
-    void show(SlotGameController& game) override;
 
 private:
     std::deque<Prizes> _steps;
@@ -63,14 +62,10 @@ private:
     Ref<WinPopUp> _gift;
 };
 
-void GiftsRule::show(SlotGameController& game) {
-    game.addShow<GiftsShow>(*this);
-}
-
 }  // namespace
 
 Part* Gifts::make(Rules& rules) const {
-    return new GiftsRule(rules, *this);
+    return new Shown<GiftsRule, GiftsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -25,7 +25,6 @@ public:
     const bool IsBeforeMusic;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 class GreetingShow : public Show {
@@ -88,12 +87,8 @@ private:
 
 }  // namespace
 
-void GreetingRule::show(SlotGameController& game) {
-    game.addShow<GreetingShow>(*this);
-}
-
 Part* Greeting::make(Rules& rules) const {
-    return new GreetingRule(rules, *this);
+    return new Shown<GreetingRule, GreetingShow>(rules, *this);
 }
 
 }  // namespace pyxa

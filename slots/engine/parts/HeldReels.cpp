@@ -49,7 +49,6 @@ public:
             if (!isStop || !isOnIt(reels[reel], _stops[reel])) _stops[reel] = turning;
         }
     }
-    void show(SlotGameController& game) override;
 
 private:
     bool isOnIt(const SlotReel& reel, int stop) const {
@@ -163,12 +162,8 @@ private:
 
 }  // namespace
 
-void HeldReelsRule::show(SlotGameController& game) {
-    game.addShow<HeldReelsShow>(*this);
-}
-
 Part* HeldReels::make(Rules& rules) const {
-    return new HeldReelsRule(rules, *this);
+    return new Shown<HeldReelsRule, HeldReelsShow>(rules, *this);
 }
 
 }  // namespace pyxa

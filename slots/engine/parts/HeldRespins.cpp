@@ -35,7 +35,6 @@ public:
     std::string_view bonusGame() const override { return "respin"; }
     double announced() const { return _options.Announced; }
     std::string_view music() const { return _options.Music; }
-    void show(SlotGameController& game) override;
 
 private:
     bool isHolding(const SpunReel& reel) const {
@@ -140,12 +139,8 @@ private:
 
 }  // namespace
 
-void HeldRespinsRule::show(SlotGameController& game) {
-    game.addShow<HeldRespinsShow>(*this);
-}
-
 Part* HeldRespins::make(Rules& rules) const {
-    return new HeldRespinsRule(rules, *this);
+    return new Shown<HeldRespinsRule, HeldRespinsShow>(rules, *this);
 }
 
 }  // namespace pyxa

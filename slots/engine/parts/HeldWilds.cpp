@@ -93,7 +93,6 @@ public:
             _counts.push_back(static_cast<int>(engine::readInteger(count).value_or(0)));
         check();
     }
-    void show(SlotGameController& game) override;
 
 private:
     Cell cellAt(int reel, int row) const {
@@ -262,12 +261,8 @@ private:
 
 }  // namespace
 
-void HeldWildsRule::show(SlotGameController& game) {
-    game.addShow<HeldWildsShow>(*this);
-}
-
 Part* HeldWilds::make(Rules& rules) const {
-    return new HeldWildsRule(rules, *this);
+    return new Shown<HeldWildsRule, HeldWildsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -26,10 +26,6 @@ SlotReelsSet cellsOf(const SlotReelsSet& reels, std::string_view name) {
 
 }  // namespace
 
-Part* HoldAndRespin::make(Rules& rules) const {
-    return new HoldAndRespinRule(rules, *this);
-}
-
 HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),

@@ -85,7 +85,6 @@ public:
     void force(std::string_view text) override;
     std::string_view bonusGame() const override { return "hold_&_respin"; }
     bool belongsTo(const Part& freeSpins) const override { return &freeSpins != _after; }
-    void show(SlotGameController& game) override;
 
 private:
     struct Held {

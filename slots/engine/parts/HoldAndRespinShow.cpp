@@ -504,8 +504,8 @@ private:
 
 }  // namespace
 
-void HoldAndRespinRule::show(SlotGameController& game) {
-    game.addShow<HoldAndRespinShow>(*this);
+Part* HoldAndRespin::make(Rules& rules) const {
+    return new Shown<HoldAndRespinRule, HoldAndRespinShow>(rules, *this);
 }
 
 }  // namespace pyxa

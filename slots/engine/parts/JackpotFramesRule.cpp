@@ -7,10 +7,6 @@
 
 namespace pyxa {
 
-Part* JackpotFrames::make(Rules& rules) const {
-    return new JackpotFramesRule(rules, *this);
-}
-
 JackpotFramesRule::JackpotFramesRule(Rules& rules, const JackpotFrames& options)
     : Deciding(rules, options.Name), _respinsName(options.Respins), _jackpotsName(options.Jackpots) {
     for (std::string_view text : split(options.Frames, ",\n")) {

@@ -26,7 +26,6 @@ public:
     const HoldAndRespinRule& respins() const { return *_respins; }
 
     void join(Order& order) override;
-    void show(SlotGameController& game) override;
 
 private:
     void fill(Spin& spin);

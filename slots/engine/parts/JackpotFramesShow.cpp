@@ -107,8 +107,8 @@ private:
 
 }  // namespace
 
-void JackpotFramesRule::show(SlotGameController& game) {
-    game.addShow<JackpotFramesShow>(*this);
+Part* JackpotFrames::make(Rules& rules) const {
+    return new Shown<JackpotFramesRule, JackpotFramesShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -32,10 +32,6 @@ std::string titleOfJackpot(std::string_view name) {
     return title;
 }
 
-Part* Jackpots::make(Rules& rules) const {
-    return new JackpotsRule(rules, *this);
-}
-
 JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),

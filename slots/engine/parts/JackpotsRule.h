@@ -52,7 +52,6 @@ public:
     void force(std::string_view tier) override { _draws->fix(tier); }
     std::optional<double> worth(std::string_view name) const override;
     std::string won(const Spin& spin) const;  // as games are reported: "jackpot_mini+jackpot_major"
-    void show(SlotGameController& game) override;
 
 private:
     Tier read(std::string_view text, std::string_view keys) const;

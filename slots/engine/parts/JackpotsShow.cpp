@@ -279,8 +279,8 @@ private:
 
 }  // namespace
 
-void JackpotsRule::show(SlotGameController& game) {
-    game.addShow<JackpotsShow>(*this);
+Part* Jackpots::make(Rules& rules) const {
+    return new Shown<JackpotsRule, JackpotsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -28,7 +28,6 @@ public:
     }
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 
 private:
     const bool _areSure;
@@ -52,14 +51,10 @@ private:
     const LandingsRule& _rule;
 };
 
-void LandingsRule::show(SlotGameController& game) {
-    game.addShow<LandingsShow>(*this);
-}
-
 }  // namespace
 
 Part* Landings::make(Rules& rules) const {
-    return new LandingsRule(rules, *this);
+    return new Shown<LandingsRule, LandingsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -45,7 +45,6 @@ public:
         _fixed.reset();
         if (text == "always" || text == "never") _fixed = text == "always";
     }
-    void show(SlotGameController& game) override;
 
 private:
     void choose(Spin& spin) {
@@ -98,14 +97,10 @@ private:
     Ref<SceneObject> _light;
 };
 
-void ListedStopsRule::show(SlotGameController& game) {
-    game.addShow<ListedStopsShow>(*this);
-}
-
 }  // namespace
 
 Part* ListedStops::make(Rules& rules) const {
-    return new ListedStopsRule(rules, *this);
+    return new Shown<ListedStopsRule, ListedStopsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -8,10 +8,6 @@
 
 namespace pyxa {
 
-Part* Meter::make(Rules& rules) const {
-    return new MeterRule(rules, *this);
-}
-
 MeterRule::MeterRule(Rules& rules, const Meter& options)
     : Deciding(rules, options.Name),
       Look(options),

@@ -45,7 +45,6 @@ public:
     void check() override;
     std::vector<std::string> cheats() const override;  // "count 45"; "101": what the next reels bring
     void force(std::string_view text) override;
-    void show(SlotGameController& game) override;
 
 private:
     void members(engine::Members& m);

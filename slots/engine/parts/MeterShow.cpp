@@ -200,8 +200,8 @@ private:
 
 }  // namespace
 
-void MeterRule::show(SlotGameController& game) {
-    game.addShow<MeterShow>(*this);
+Part* Meter::make(Rules& rules) const {
+    return new Shown<MeterRule, MeterShow>(rules, *this);
 }
 
 }  // namespace pyxa

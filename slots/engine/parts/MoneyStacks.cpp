@@ -72,7 +72,6 @@ public:
         // The last one holds for all that follow.
         if (!_fixed.empty()) _fixed.resize(_offers.size(), std::vector(_fixed.back()));
     }
-    void show(SlotGameController& game) override;
 
 private:
     void offer(Spin& spin) {
@@ -214,14 +213,10 @@ private:
     bool _isOn = false;
 };
 
-void MoneyStacksRule::show(SlotGameController& game) {
-    game.addShow<MoneyStacksShow>(*this);
-}
-
 }  // namespace
 
 Part* MoneyStacks::make(Rules& rules) const {
-    return new MoneyStacksRule(rules, *this);
+    return new Shown<MoneyStacksRule, MoneyStacksShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -7,10 +7,6 @@
 
 namespace pyxa {
 
-Part* PickBoard::make(Rules& rules) const {
-    return new PickBoardRule(rules, *this);
-}
-
 PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
     : Deciding(rules, options.Name),
       Look(options),

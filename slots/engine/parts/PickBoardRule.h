@@ -36,7 +36,6 @@ public:
     std::vector<std::string> cheats() const override;  // "2: 25" fixes the prize of the second pick
     void force(std::string_view pickAndPrize) override;
     std::string_view bonusGame() const override { return Look.Reported; }
-    void show(SlotGameController& game) override;
 
 private:
     During _in;

@@ -475,8 +475,8 @@ private:
 
 }  // namespace
 
-void PickBoardRule::show(SlotGameController& game) {
-    game.addShow<PickBoardShow>(*this);
+Part* PickBoard::make(Rules& rules) const {
+    return new Shown<PickBoardRule, PickBoardShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -101,7 +101,6 @@ public:
         Drums.at(static_cast<std::size_t>(wholeNumber(drum) - 1)).fix(face);
     }
     std::string_view bonusGame() const override { return "bonus_tower"; }
-    void show(SlotGameController& game) override;
 
 private:
     void open(Spin& spin) {
@@ -359,12 +358,8 @@ private:
 
 }  // namespace
 
-void PrizeDrumsRule::show(SlotGameController& game) {
-    game.addShow<PrizeDrumsShow>(*this);
-}
-
 Part* PrizeDrums::make(Rules& rules) const {
-    return new PrizeDrumsRule(rules, *this);
+    return new Shown<PrizeDrumsRule, PrizeDrumsShow>(rules, *this);
 }
 
 }  // namespace pyxa

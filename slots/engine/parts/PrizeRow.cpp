@@ -73,7 +73,6 @@ public:
     }
     std::vector<std::string> cheats() const override { return _prizes.cheats(); }
     void force(std::string_view text) override { _prizes.fix(text); }
-    void show(SlotGameController& game) override;
 
 private:
     std::string names() const {
@@ -260,14 +259,10 @@ private:
     RoutineHandle _moving;
 };
 
-void PrizeRowRule::show(SlotGameController& game) {
-    game.addShow<PrizeRowShow>(*this);
-}
-
 }  // namespace
 
 Part* PrizeRow::make(Rules& rules) const {
-    return new PrizeRowRule(rules, *this);
+    return new Shown<PrizeRowRule, PrizeRowShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -15,7 +15,6 @@ public:
     const ReelGrounds Look;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 
     // On which reels the spin is played.
     const SlotReelsSet* reelsOf(const Spin& spin) const {
@@ -69,12 +68,8 @@ private:
 
 }  // namespace
 
-void ReelGroundsRule::show(SlotGameController& game) {
-    game.addShow<ReelGroundsShow>(*this);
-}
-
 Part* ReelGrounds::make(Rules& rules) const {
-    return new ReelGroundsRule(rules, *this);
+    return new Shown<ReelGroundsRule, ReelGroundsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -22,7 +22,6 @@ public:
     }
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 
 private:
     const Trigger _when;
@@ -65,14 +64,10 @@ private:
     const std::vector<Ref<SceneObject>> _lights;
 };
 
-void ReelLightsRule::show(SlotGameController& game) {
-    game.addShow<ReelLightsShow>(*this);
-}
-
 }  // namespace
 
 Part* ReelLights::make(Rules& rules) const {
-    return new ReelLightsRule(rules, *this);
+    return new Shown<ReelLightsRule, ReelLightsShow>(rules, *this);
 }
 
 }  // namespace pyxa

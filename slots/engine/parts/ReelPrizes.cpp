@@ -66,7 +66,6 @@ public:
         const auto [reel, prize] = divide(text, '=');
         _drawn.at(static_cast<std::size_t>(wholeNumber(reel) - 1)).fix(prize);
     }
-    void show(SlotGameController& game) override;
 
 private:
     static bool shows(const SpunReel& reel, const std::vector<Symbol>& symbols) {
@@ -229,12 +228,8 @@ private:
 
 }  // namespace
 
-void ReelPrizesRule::show(SlotGameController& game) {
-    game.addShow<ReelPrizesShow>(*this);
-}
-
 Part* ReelPrizes::make(Rules& rules) const {
-    return new ReelPrizesRule(rules, *this);
+    return new Shown<ReelPrizesRule, ReelPrizesShow>(rules, *this);
 }
 
 }  // namespace pyxa

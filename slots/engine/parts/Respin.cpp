@@ -33,7 +33,6 @@ public:
     }
     void award(Spin&, int) override { _isAwarded = true; }
     std::string_view bonusGame() const override { return "respin"; }
-    void show(SlotGameController& game) override;
 
 private:
     bool isHeld(const SpunReel& reel) const {
@@ -103,14 +102,10 @@ private:
     std::vector<Ref<SceneObject>> _lights;  // by reel
 };
 
-void RespinRule::show(SlotGameController& game) {
-    game.addShow<RespinShow>(*this);
-}
-
 }  // namespace
 
 Part* Respin::make(Rules& rules) const {
-    return new RespinRule(rules, *this);
+    return new Shown<RespinRule, RespinShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -30,7 +30,6 @@ public:
     void join(Order& order) override { order.at<&RevealedWildsRule::multiply>(Step::Factors, *this); }
     std::vector<std::string> cheats() const override { return _numbers.cheats(); }
     void force(std::string_view name) override { _numbers.fix(name); }
-    void show(SlotGameController& game) override;
 
 private:
     void multiply(Spin& spin) {
@@ -98,12 +97,8 @@ private:
 
 }  // namespace
 
-void RevealedWildsRule::show(SlotGameController& game) {
-    game.addShow<RevealedWildsShow>(*this);
-}
-
 Part* RevealedWilds::make(Rules& rules) const {
-    return new RevealedWildsRule(rules, *this);
+    return new Shown<RevealedWildsRule, RevealedWildsShow>(rules, *this);
 }
 
 }  // namespace pyxa

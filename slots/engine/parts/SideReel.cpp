@@ -99,7 +99,6 @@ public:
         }
         _fixed.fix(names, places);
     }
-    void show(SlotGameController& game) override;
 
 private:
     std::span<const Symbol> strip() const { return Reels.Reels.front().strip(); }
@@ -375,12 +374,8 @@ private:
 
 }  // namespace
 
-void SideReelRule::show(SlotGameController& game) {
-    game.addShow<SideReelShow>(*this);
-}
-
 Part* SideReel::make(Rules& rules) const {
-    return new SideReelRule(rules, *this);
+    return new Shown<SideReelRule, SideReelShow>(rules, *this);
 }
 
 }  // namespace pyxa

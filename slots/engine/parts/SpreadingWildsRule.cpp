@@ -7,10 +7,6 @@
 
 namespace pyxa {
 
-Part* SpreadingWilds::make(Rules& rules) const {
-    return new SpreadingWildsRule(rules, *this);
-}
-
 SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& options)
     : Deciding(rules, options.Name),
       Wild(rules.Tables.symbol(options.Wild)),

@@ -27,7 +27,6 @@ public:
     void award(Spin&, int count) override { _awarded = count; }
     std::vector<std::string> cheats() const override;  // "0110": the reels that are covered next
     void force(std::string_view text) override;
-    void show(SlotGameController& game) override;
 
 private:
     During _in;

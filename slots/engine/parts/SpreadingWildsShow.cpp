@@ -144,8 +144,8 @@ private:
 
 }  // namespace
 
-void SpreadingWildsRule::show(SlotGameController& game) {
-    game.addShow<SpreadingWildsShow>(*this);
+Part* SpreadingWilds::make(Rules& rules) const {
+    return new Shown<SpreadingWildsRule, SpreadingWildsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -28,7 +28,6 @@ public:
         order.at<&StickyReelsRule::hold>(Step::Strips, *this);
         order.at<&StickyReelsRule::stick>(Step::End, *this);
     }
-    void show(SlotGameController& game) override;
 
 private:
     bool isStuck(const SpunReel& reel) const {
@@ -91,12 +90,8 @@ private:
 
 }  // namespace
 
-void StickyReelsRule::show(SlotGameController& game) {
-    game.addShow<StickyReelsShow>(*this);
-}
-
 Part* StickyReels::make(Rules& rules) const {
-    return new StickyReelsRule(rules, *this);
+    return new Shown<StickyReelsRule, StickyReelsShow>(rules, *this);
 }
 
 }  // namespace pyxa

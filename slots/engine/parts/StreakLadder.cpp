@@ -40,7 +40,6 @@ public:
         _step = static_cast<int>(std::ranges::find(Steps, realNumber(step)) - Steps.begin());
         check();
     }
-    void show(SlotGameController& game) override;
 
 private:
     void multiply(Spin& spin) {
@@ -99,12 +98,8 @@ private:
 
 }  // namespace
 
-void StreakLadderRule::show(SlotGameController& game) {
-    game.addShow<StreakLadderShow>(*this);
-}
-
 Part* StreakLadder::make(Rules& rules) const {
-    return new StreakLadderRule(rules, *this);
+    return new Shown<StreakLadderRule, StreakLadderShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -37,7 +37,6 @@ public:
     }
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 
 private:
     using Pattern = std::vector<std::vector<Symbol>>;  // what may lie on each reel
@@ -73,14 +72,10 @@ private:
     bool _isDrawn = false;
 };
 
-void SuspenseRule::show(SlotGameController& game) {
-    game.addShow<SuspenseShow>(*this);
-}
-
 }  // namespace
 
 Part* Suspense::make(Rules& rules) const {
-    return new SuspenseRule(rules, *this);
+    return new Shown<SuspenseRule, SuspenseShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -40,7 +40,6 @@ public:
     std::vector<std::string_view> Says;
 
     void join(Order&) override {}
-    void show(SlotGameController& game) override;
 };
 
 // Over the machine's name, where it hides no symbol.
@@ -162,14 +161,10 @@ private:
     int _spins = 0;                        // since that has been so
 };
 
-void TipsRule::show(SlotGameController& game) {
-    game.addShow<TipsShow>(*this);
-}
-
 }  // namespace
 
 Part* Tips::make(Rules& rules) const {
-    return new TipsRule(rules, *this);
+    return new Shown<TipsRule, TipsShow>(rules, *this);
 }
 
 }  // namespace pyxa

@@ -6,10 +6,6 @@
 
 namespace pyxa {
 
-Part* ValuedCoins::make(Rules& rules) const {
-    return new ValuedCoinsRule(rules, *this);
-}
-
 ValuedCoinsRule::ValuedCoinsRule(Rules& rules, const ValuedCoins& options)
     : Deciding(rules, options.Name),
       Coin(rules.Tables.symbol(options.Coin)),

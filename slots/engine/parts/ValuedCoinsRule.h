@@ -44,7 +44,6 @@ public:
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override;
     std::vector<std::string> cheats() const override { return _values.cheats(); }
     void force(std::string_view value) override { _values.fix(value); }
-    void show(SlotGameController& game) override;
 
 private:
     void draw(Spin& spin);

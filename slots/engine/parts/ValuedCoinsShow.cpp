@@ -235,8 +235,8 @@ private:
 
 }  // namespace
 
-void ValuedCoinsRule::show(SlotGameController& game) {
-    game.addShow<ValuedCoinsShow>(*this);
+Part* ValuedCoins::make(Rules& rules) const {
+    return new Shown<ValuedCoinsRule, ValuedCoinsShow>(rules, *this);
 }
 
 }  // namespace pyxa

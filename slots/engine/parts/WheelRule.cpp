@@ -15,10 +15,6 @@ bool turnsOn(const Prizes::Prize& prize) {
 
 }  // namespace
 
-Part* Wheel::make(Rules& rules) const {
-    return new WheelRule(rules, *this);
-}
-
 WheelRule::WheelRule(Rules& rules, const Wheel& options)
     : Deciding(rules, options.Name),
       Look(options),

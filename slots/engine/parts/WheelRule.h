@@ -50,7 +50,6 @@ public:
     const WheelRule* next(const Spin& spin) const;                     // that its last prize has turned; or none
     std::int64_t wonBefore(const Spin& spin) const;                    // by those that have led to it
     std::int64_t wonWithJackpots(const Spin& spin) const;
-    void show(SlotGameController& game) override;
 
 private:
     During _in;

@@ -360,8 +360,8 @@ private:
 
 }  // namespace
 
-void WheelRule::show(SlotGameController& game) {
-    game.addShow<WheelShow>(*this);
+Part* Wheel::make(Rules& rules) const {
+    return new Shown<WheelRule, WheelShow>(rules, *this);
 }
 
 }  // namespace pyxa
