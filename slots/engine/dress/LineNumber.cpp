@@ -19,10 +19,10 @@ std::string cssColor(Color color) {
 
 void LineNumber::onUpdate() {
     int number = 0, shown = 0, count = 0;
-    const LineView* line = nullptr;
-    for (const auto& [name, view] : object().get<LinesGroupController>()->Lines) {
+    const SceneObject* line = nullptr;
+    for (const auto& [name, view] : _wins.Lines) {
         number++;
-        if (!view->shown()) continue;
+        if (!view->active()) continue;
         count++;
         shown = number;
         line = view.get();
@@ -31,9 +31,9 @@ void LineNumber::onUpdate() {
     if (std::exchange(_shown, shown) != shown) show(shown, line);
 }
 
-void LineNumber::show(int number, const LineView* view) {
+void LineNumber::show(int number, const SceneObject* view) {
     if (!_sign) _sign = Skin::addObject(object(), "LineNumber", {}, numberSize).add<Image>();
-    const auto* line = view ? view->object().get<GlowingLine>() : nullptr;
+    const auto* line = view ? view->get<GlowingLine>() : nullptr;
     _sign->object().setActive(number > 0 && line);
     if (!_sign->object().activeInHierarchy()) return;
     _sign->picture =

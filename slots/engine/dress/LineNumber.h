@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Image.h"
-#include "slots/engine/win/LinesGroupController.h"
+#include "slots/engine/win/WinControllerDefault.h"
 
 namespace pyxa {
 
@@ -8,11 +8,13 @@ namespace pyxa {
 // there, and name it in words.
 class LineNumber : public Component {
 public:
+    explicit LineNumber(const WinControllerDefault& wins) : _wins(wins) {}
     void onUpdate() override;
 
 private:
-    void show(int number, const LineView* view);
+    void show(int number, const SceneObject* view);
 
+    const WinControllerDefault& _wins;
     int _shown = 0;  // no line
     Ref<Image> _sign;
 };

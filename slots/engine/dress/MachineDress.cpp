@@ -133,7 +133,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
         object.add<LinePays>(game);
         object.add<GreatWinLights>(game);
     } else {
-        game.WinController->linesGroupController->object().add<LineNumber>();
+        reels.object().findPath("Lines")->add<LineNumber>(*game.WinController);
     }
     game.Music = object.addChild("Music").add<MachineMusic>(game);
     auto frames = addReelLights(object, reels, game.Look.BackgroundMain);

@@ -573,7 +573,7 @@ std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) c
     for (const Combo* combo : paid) {
         const WinData win = WinData::of(*combo, isDrawn(*combo, rules()));
         paysWays(*combo, rules())
-            ? void(std::ranges::move(WaysWinController::splitWinDataIntoWays(win), std::back_inserter(wins)))
+            ? void(std::ranges::move(splitIntoWays(win), std::back_inserter(wins)))
             : wins.push_back(win);
     }
     return wins;
@@ -610,7 +610,6 @@ Routine SlotGameController::skipWin() {
     if (_state == GamePhase::WinSkipping) co_return;
     setState(GamePhase::WinSkipping);
     co_await clearWins();
-    co_await WinController->stop();
     _frontPanel->stopWinMeterBang();
 }
 

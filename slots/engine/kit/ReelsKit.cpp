@@ -253,8 +253,6 @@ void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, co
     object.setSiblingIndex(aboveGrounds);
     wins.winMarks = addMarks(reels, light);
     wins.winMarks->object().setSiblingIndex(aboveGrounds);
-    auto& lines = object.add<LinesGroupController>();
-    wins.linesGroupController = lines;
     std::vector<const RuleSet*> all;  // also what pays in other modes, on the same window
     for (const EvaluationContext& mode : config.contexts()) {
         const bool isUsual = mode.Reels->Reels.size() == config.context().Reels->Reels.size();
@@ -262,13 +260,13 @@ void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, co
     }
     for (const RuleSet* rules : all) {
         for (const Line& line : rules->Lines) {
-            if (!canBeDrawn(*line) || lines.Lines.contains(line->Name)) continue;
-            const std::size_t place = lines.Lines.size();
+            if (!canBeDrawn(*line) || wins.Lines.contains(line->Name)) continue;
+            const std::size_t place = wins.Lines.size();
             const float shift = static_cast<float>((place * 5 + 4) % 9) * 5 - 20;  // lines on one row lie side by side
             SceneObject& drawn = object.addChild(line->Name);
             drawn.setActive(false);
             drawn.add<GlowingLine>(cornersOf(*line, reels, *config.context().Reels, shift), colorOf(light));
-            lines.Lines[line->Name] = drawn.add<LineView>();
+            wins.Lines[line->Name] = drawn;
         }
     }
 }

@@ -57,11 +57,4 @@ Routine CompoundSymbolAnimator::resetImpl_co() {
     co_return;
 }
 
-Routine SymbolAnimatorDefault::stopImpl_co() {
-    stopAll();
-    overrideSorting(false);
-    stopTweeners();
-    co_return;
-}
-
 }  // namespace pyxa

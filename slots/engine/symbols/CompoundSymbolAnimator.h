@@ -31,10 +31,4 @@ private:
     Tween _fading;
 };
 
-// Keeps a darkened symbol dark when it is merely stopped; only a reset lights it up again.
-class SymbolAnimatorDefault : public CompoundSymbolAnimator {
-protected:
-    Routine stopImpl_co() override;
-};
-
 }  // namespace pyxa

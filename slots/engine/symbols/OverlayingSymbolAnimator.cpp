@@ -10,35 +10,16 @@ void OverlayingSymbolAnimator::members(Members& m) {
 void OverlayingSymbolAnimator::onCreate() {
     CompoundSymbolAnimator::onCreate();
     if (!animator) animator = object().getOrAdd<AnimationMachine>();
-    showInstead(nullptr);
-}
-
-void OverlayingSymbolAnimator::onDisable() {
-    showInstead(nullptr);
-    CompoundSymbolAnimator::onDisable();
-}
-
-void OverlayingSymbolAnimator::showInstead(const Ref<SceneObject>& shown) {
-    if (image) image->setActive(!shown);
-    for (const auto& animation : {animationObject, stoppingAnimationObject}) {
-        if (animation) animation->setActive(animation == shown);
-    }
 }
 
 void OverlayingSymbolAnimator::showAnimation(AnimationName trigger) {
     animator->rebind();
     animator->trigger(trigger);
-    showInstead(trigger == AnimationName("Win") ? animationObject : stoppingAnimationObject);
     overrideSorting(true);
 }
 
-void OverlayingSymbolAnimator::hideAnimation() {
-    if (animator) animator->rebind();
-    showInstead(nullptr);
-}
-
 void OverlayingSymbolAnimator::sinkBack() {
-    hideAnimation();
+    if (animator) animator->rebind();
     overrideSorting(false);
 }
 
@@ -58,7 +39,7 @@ Routine OverlayingSymbolAnimator::playImpl_co() {
     co_await resetImpl_co();  // the end of an earlier show would hide this one
     showAnimation("Win");
     co_await seconds(winDuration);
-    hideAnimation();
+    animator->rebind();
 }
 
 Routine OverlayingSymbolAnimator::darkenImpl_co() {

@@ -9,8 +9,6 @@ namespace pyxa {
 class OverlayingSymbolAnimator : public CompoundSymbolAnimator {
 public:
     Ref<AnimationMachine> animator;  // the symbol's own, unless one is set
-    // The still symbol, and what takes its place in a win and when it lands. Each may be missing.
-    Ref<SceneObject> image, animationObject, stoppingAnimationObject;
     float winDuration = 2;
     float stopDuration = 2;
 
@@ -18,7 +16,6 @@ public:
     void sinkBack();
 
     void onCreate() override;
-    void onDisable() override;
     void members(Members& m) override;
 
 protected:
@@ -28,8 +25,6 @@ protected:
 
 private:
     void showAnimation(AnimationName trigger);
-    void hideAnimation();
-    void showInstead(const Ref<SceneObject>& shown);
     Routine showStopping_co();
 };
 

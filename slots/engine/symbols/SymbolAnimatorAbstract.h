@@ -14,7 +14,6 @@ public:
     virtual OperationPtr playLanding() { return _landing.begin(*this, "playLanding", playLandingImpl_co()); }
     virtual OperationPtr darken() { return _darkening.begin(*this, "darken", darkenImpl_co()); }
     virtual OperationPtr reset() { return present(*this, "reset", resetImpl_co()); }  // back to the resting look
-    virtual OperationPtr stop() { return present(*this, "stop", stopImpl_co()); }
 
     bool isPlayingWin() const { return _win.isRunning(); }
 
@@ -28,7 +27,6 @@ protected:
     virtual Routine playLandingImpl_co() { co_return; }
     virtual Routine darkenImpl_co() { co_return; }
     virtual Routine resetImpl_co();
-    virtual Routine stopImpl_co() { return resetImpl_co(); }
 
     void stopAll();                                     // of these
     Routine playClip(std::string clip, float seconds);  // one of the game's usual clips, repeated to fill that time

@@ -16,19 +16,14 @@ OperationPtr WinControllerDefault::playWinLines(const std::vector<WinData>& wins
 }
 
 OperationPtr WinControllerDefault::playWinLine(const WinData& win) {
-    return present(*this, "playWinLine", playWinLine_co(win));
-}
-
-Routine WinControllerDefault::playWinLine_co(WinData win) {
     onPlayWinLineBefore(win);
-    co_await playWinLineImpl_co(win);
-    onPlayWinLineAfter(win);
+    return present(*this, "playWinLine", playWinLineImpl_co(win));
 }
 
 Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
     std::vector<OperationPtr> shown;
     std::vector<SymbolView*> winners;
-    if (linesGroupController) shown = linesGroupController->hideAll();
+    hideLines();
     for (const auto& reel : reelsGroupController->ReelControllers) {
         const auto rows = reel->getCurrentDisplayedSymbols();
         for (const ReelSymbol& symbol : reel->View->displayedSymbolsOnReel()) {
@@ -46,8 +41,9 @@ Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
         }
     }
     if (winMarks) winMarks->show(winners);
-    if (linesGroupController && win.ShowLines && win.Lines.size() <= mostLinesAtOnce) {
-        for (OperationPtr& line : linesGroupController->showLines(win.Lines)) shown.push_back(std::move(line));
+    for (const SlotLine* line : win.Lines) {
+        const auto* drawn = Lines.find(line->Name);
+        if (drawn && win.ShowLines && win.Lines.size() <= mostLinesAtOnce) (*drawn)->setActive(true);
     }
     co_await until([&] { return areDone(shown); });
 }
@@ -62,26 +58,18 @@ OperationPtr WinControllerDefault::reset() {
     return present(*this, "reset", resetImpl_co());
 }
 
-OperationPtr WinControllerDefault::stop() {
-    return present(*this, "stop", stopImpl_co());
+void WinControllerDefault::hideLines() {
+    for (const auto& [name, line] : Lines) line->setActive(false);
 }
 
 Routine WinControllerDefault::resetImpl_co() {
-    return forAllSymbols(&SymbolAnimatorAbstract::reset);
-}
-
-Routine WinControllerDefault::stopImpl_co() {
-    return forAllSymbols(&SymbolAnimatorAbstract::stop);
-}
-
-Routine WinControllerDefault::forAllSymbols(OperationPtr (SymbolAnimatorAbstract::*call)()) {
     std::vector<OperationPtr> ended;
     for (const auto& reel : reelsGroupController->ReelControllers) {
         for (const ReelSymbol& symbol : reel->View->displayedSymbolsOnReel()) {
-            if (auto* animator = symbol->view().Animator.get()) ended.push_back((animator->*call)());
+            if (auto* animator = symbol->view().Animator.get()) ended.push_back(animator->reset());
         }
     }
-    if (linesGroupController) linesGroupController->reset();
+    hideLines();
     if (winMarks) winMarks->hide();
     if (!areDone(ended)) co_await until([&] { return areDone(ended); });
 }
@@ -119,18 +107,7 @@ Routine WinControllerMultiLine::resetImpl_co() {
     return WinControllerDefault::resetImpl_co();
 }
 
-Routine WinControllerMultiLine::stopImpl_co() {
-    if (_slotPlayParams) _slotPlayParams->IsHighlightingWin = false;
-    return WinControllerDefault::stopImpl_co();
-}
-
-void WaysWinController::playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params) {
-    std::vector<WinData> ways;
-    for (const WinData& win : wins) std::ranges::move(splitWinDataIntoWays(win), std::back_inserter(ways));
-    WinControllerMultiLine::playWinLinesOneByOne(std::move(ways), params);
-}
-
-std::vector<WinData> WaysWinController::splitWinDataIntoWays(const WinData& win) {
+std::vector<WinData> splitIntoWays(const WinData& win) {
     if (!win.hitsReel(0)) return {win};
     std::vector<WinData> ways{{win.Lines, {}, win.ShowLines}};
     const int reels = std::ranges::max(win.Hits, {}, &Cell::Reel).Reel + 1;

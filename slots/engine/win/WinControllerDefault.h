@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/engine/reels/SlotReelsGroupController.h"
-#include "slots/engine/win/LinesGroupController.h"
+#include "slots/engine/math/SlotLine.h"
+#include "slots/engine/symbols/Presentation.h"
 #include "slots/engine/win/SlotPlayParams.h"
 #include "slots/engine/win/WinData.h"
 #include "slots/engine/win/WinMarks.h"
@@ -12,12 +13,12 @@ namespace pyxa {
 class WinControllerDefault : public Component {
 public:
     Ref<SlotReelsGroupController> reelsGroupController;  // the one in play
-    Ref<LinesGroupController> linesGroupController;      // may be missing
+    OrderedMap<std::string, Ref<SceneObject>> Lines;     // that can be drawn, by their names
     Ref<WinMarks> winMarks;                              // may be missing
     bool enableSymbolsDarkening = true;
     std::size_t mostLinesAtOnce = 5;  // more of them only cross each other, and each is shown alone later
 
-    Event<const WinData&> onPlayWinLineBefore, onPlayWinLineAfter;
+    Event<const WinData&> onPlayWinLineBefore;
     Event<> onReset;
 
     OperationPtr playWinLines(const std::vector<WinData>& wins);  // together
@@ -25,18 +26,15 @@ public:
     // One after another, until the play parameters say that it is enough. Nobody waits for that.
     virtual void playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params);
     OperationPtr reset();  // all symbols and lines
-    OperationPtr stop();
 
     void members(Members& m) override { m("enableSymbolsDarkening", enableSymbolsDarkening); }
 
 protected:
     virtual Routine playWinLineImpl_co(WinData win);
     virtual Routine resetImpl_co();
-    virtual Routine stopImpl_co();
 
 private:
-    Routine playWinLine_co(WinData win);
-    Routine forAllSymbols(OperationPtr (SymbolAnimatorAbstract::*call)());
+    void hideLines();
 };
 
 // Shows the wins one by one while the machine waits for the next spin.
@@ -49,7 +47,6 @@ public:
 
 protected:
     Routine resetImpl_co() override;
-    Routine stopImpl_co() override;
 
 private:
     Routine playWinLinesUntilNewRound_co(std::vector<WinData> wins, SlotPlayParams& params);
@@ -58,14 +55,8 @@ private:
     RoutineHandle _cycle;
 };
 
-// For machines that pay ways: each way is shown on its own.
-class WaysWinController : public WinControllerMultiLine {
-public:
-    void playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params) override;
-
-    // Every choice of one hit on each reel, the last reel changing fastest. A win that begins on no first reel, such as
-    // that of scatters, stays whole.
-    static std::vector<WinData> splitWinDataIntoWays(const WinData& win);
-};
+// Every choice of one hit on each reel, the last reel changing fastest. A win that begins on no first reel, such as that
+// of scatters, stays whole.
+std::vector<WinData> splitIntoWays(const WinData& win);
 
 }  // namespace pyxa

@@ -29,7 +29,6 @@ struct ReelsKitTest : testing::Test, Living {
     SlotReelsGroupController* reels = nullptr;
     std::vector<std::string> events;
     void before(const WinData& win) { events.push_back("before " + std::to_string(win.Hits.size())); }
-    void after(const WinData& win) { events.push_back("after " + std::to_string(win.Hits.size())); }
 
     template <class T>
     T& build() {
@@ -38,7 +37,6 @@ struct ReelsKitTest : testing::Test, Living {
         T& wins = machine.add<T>();
         connectWins(wins, *reels, config);
         wins.onPlayWinLineBefore.template add<&ReelsKitTest::before>(*this);
-        wins.onPlayWinLineAfter.template add<&ReelsKitTest::after>(*this);
         return wins;
     }
     const Line& line(std::size_t index) { return config.context().Rules[0]->Lines[index]; }
@@ -59,8 +57,8 @@ struct ReelsKitTest : testing::Test, Living {
     }
     std::vector<std::string> shownLines(const WinControllerDefault& wins) {
         std::vector<std::string> names;
-        for (const auto& [name, view] : wins.linesGroupController->Lines) {
-            if (view->shown()) names.push_back(name);
+        for (const auto& [name, view] : wins.Lines) {
+            if (view->active()) names.push_back(name);
         }
         return names;
     }
@@ -124,7 +122,7 @@ TEST_F(ReelsKitTest, CoinsAreWrittenOnAlikeWhateverTheyAreWorth) {
 
 TEST_F(ReelsKitTest, WinnersPlayOthersDarkenAndTheLineIsDrawn) {
     auto& wins = build<WinControllerMultiLine>();
-    EXPECT_EQ(wins.linesGroupController->Lines.size(), 50) << "the whole window is no line";
+    EXPECT_EQ(wins.Lines.size(), 50) << "the whole window is no line";
     const auto shown = wins.playWinLines({win(0, 0b111), win(1, 0b1)});
     EXPECT_THAT(events, ElementsAre("before 4"));
     runFor(0.5);
@@ -134,7 +132,6 @@ TEST_F(ReelsKitTest, WinnersPlayOthersDarkenAndTheLineIsDrawn) {
     EXPECT_FALSE(shown->isDone());
     runFor(2.5);
     EXPECT_TRUE(shown->isDone());
-    EXPECT_THAT(events, ElementsAre("before 4", "after 4"));
     EXPECT_TRUE(wins.reset()->isDone());
     EXPECT_EQ(look(), "----- ----- ----- ----- ");
     EXPECT_TRUE(shownLines(wins).empty());
@@ -149,7 +146,7 @@ TEST_F(ReelsKitTest, WinsAreShownOneByOneUntilItIsEnough) {
     EXPECT_TRUE(params.IsHighlightingWin);
     EXPECT_THAT(events, ElementsAre("before 3"));
     runFor(2.1);
-    EXPECT_THAT(events, ElementsAre("before 3", "after 3", "before 2"));
+    EXPECT_THAT(events, ElementsAre("before 3", "before 2"));
     EXPECT_THAT(shownLines(wins), ElementsAre(line(1)->Name));
     runFor(2);
     EXPECT_EQ(events.back(), "before 3") << "from the beginning";
@@ -239,11 +236,11 @@ TEST_F(ReelsKitTest, LinesOverAFieldLeadFromItsLeftEdgeToTheRight) {
     nine.addContext({"base", set, {nine.addRuleSet(createHorizontalLines_9x1(9), nine.rules("A 5 all A"))}});
     auto& wins = machine.add<WinControllerDefault>();
     connectWins(wins, addReels(machine, *set, {.columns = 3}), nine);
-    const auto& lines = wins.linesGroupController->Lines;
+    const auto& lines = wins.Lines;
     ASSERT_EQ(lines.size(), 9);
-    const float left = lines.begin()->second->object().get<GlowingLine>()->begin().x;
+    const float left = lines.begin()->second->get<GlowingLine>()->begin().x;
     EXPECT_LT(left, 0);
-    for (const auto& [name, view] : lines) EXPECT_EQ(view->object().get<GlowingLine>()->begin().x, left) << name;
+    for (const auto& [name, view] : lines) EXPECT_EQ(view->get<GlowingLine>()->begin().x, left) << name;
 }
 
 }  // namespace

@@ -17,12 +17,11 @@ Kind kind(std::string name) {
     return {std::move(name), [](SceneObject& symbol) -> SymbolAnimatorAbstract& { return symbol.add<T>(); }};
 }
 const Kind kinds[] = {kind<SymbolAnimatorAbstract>("abstract"), kind<CompoundSymbolAnimator>("compound"),
-                      kind<SymbolAnimatorDefault>("default"), kind<OverlayingSymbolAnimator>("overlaying")};
+                      kind<OverlayingSymbolAnimator>("overlaying")};
 
 using Call = OperationPtr (SymbolAnimatorAbstract::*)();
 constexpr Call calls[] = {&SymbolAnimatorAbstract::play, &SymbolAnimatorAbstract::playLanding,
-                          &SymbolAnimatorAbstract::darken, &SymbolAnimatorAbstract::reset,
-                          &SymbolAnimatorAbstract::stop};
+                          &SymbolAnimatorAbstract::darken, &SymbolAnimatorAbstract::reset};
 
 struct SymbolAnimatorTest : testing::Test {
     World world;
@@ -46,7 +45,6 @@ TEST_F(SymbolAnimatorTest, EveryOperationIsFinishedOnEveryPath) {
         {"hidden", [](SymbolAnimatorAbstract& symbol) { symbol.object().setActive(false); }},
         {"hidden with its reel", [](SymbolAnimatorAbstract& symbol) { symbol.object().parent()->setActive(false); }},
         {"reset", [](SymbolAnimatorAbstract& symbol) { symbol.reset(); }},
-        {"stopped", [](SymbolAnimatorAbstract& symbol) { symbol.stop(); }},
         {"played again", [](SymbolAnimatorAbstract& symbol) { symbol.play(); }},
         {"darkened", [](SymbolAnimatorAbstract& symbol) { symbol.darken(); }},
         {"destroyed", [](SymbolAnimatorAbstract& symbol) { symbol.object().destroy(); }}};
@@ -119,17 +117,6 @@ TEST_F(SymbolAnimatorTest, WinnersShineWhileTheOthersAreDark) {
     EXPECT_EQ(image.color, light);
 }
 
-TEST_F(SymbolAnimatorTest, AStopKeepsTheDefaultSymbolDark) {
-    SceneObject& symbol = addSymbol();
-    auto& animator = symbol.add<SymbolAnimatorDefault>();
-    animator.darken();
-    run(0.1);
-    animator.stop();
-    EXPECT_EQ(symbol.get<Image>()->color, animator.darkenColor);
-    animator.reset();
-    EXPECT_EQ(symbol.get<Image>()->color, Color::hex(0xffe0c0));
-}
-
 TEST_F(SymbolAnimatorTest, ShowsOfTheirOwnAreLiftedAboveTheNeighbours) {
     SceneObject& symbol = addSymbol();
     auto& animator = symbol.add<OverlayingSymbolAnimator>();
@@ -151,42 +138,6 @@ TEST_F(SymbolAnimatorTest, ShowsOfTheirOwnAreLiftedAboveTheNeighbours) {
     EXPECT_TRUE(isLifted()) << "until the whole win is over";
     animator.reset();
     EXPECT_FALSE(isLifted());
-}
-
-TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
-    SceneObject& symbol = addSymbol();
-    SceneObject &image = symbol.addChild("image"), &win = symbol.addChild("win"), &stop = symbol.addChild("stop");
-    auto& animator = symbol.add<OverlayingSymbolAnimator>();
-    animator.image = image;
-    animator.animationObject = win;
-    animator.stoppingAnimationObject = stop;
-    const auto shown = [&] {
-        std::string names;
-        for (const SceneObject* part : {&image, &win, &stop}) names += part->active() ? part->name + " " : "";
-        return names;
-    };
-    animator.reset();
-    EXPECT_EQ(shown(), "image ");
-    animator.showStopping();
-    EXPECT_EQ(shown(), "stop ");
-    run(1);
-    animator.play();
-    EXPECT_EQ(shown(), "win ") << "a win cuts the landing short";
-    run(1.5);
-    EXPECT_EQ(shown(), "win ") << "and the landing's end doesn't hide it";
-    run(1);
-    EXPECT_EQ(shown(), "image ");
-    animator.play();
-    run(1);
-    animator.play();
-    run(1.5);
-    EXPECT_EQ(shown(), "win ") << "the end of a win doesn't hide the next one";
-    animator.darken();
-    EXPECT_EQ(shown(), "image ");
-    animator.play();
-    symbol.setActive(false);
-    symbol.setActive(true);
-    EXPECT_EQ(shown(), "image ") << "when it comes into sight again";
 }
 
 }  // namespace

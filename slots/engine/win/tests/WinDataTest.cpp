@@ -33,7 +33,7 @@ TEST(WinDataTest, MergedWinsShowEachCellOnceAndTheLinesThatMayBeSeen) {
 TEST(WinDataTest, AWinOfWaysIsSplitIntoItsWays) {
     const auto split = [](std::vector<Cell> hits) {
         std::vector<std::vector<Cell>> ways;
-        for (const WinData& way : WaysWinController::splitWinDataIntoWays({{}, std::move(hits)})) {
+        for (const WinData& way : splitIntoWays({{}, std::move(hits)})) {
             ways.push_back(way.Hits);
         }
         return ways;
