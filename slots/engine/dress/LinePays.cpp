@@ -16,6 +16,7 @@ LinePays::LinePays(SlotGameController& game) : _game(game) {
     TextStyle style = Skin::plain(16);
     style.align = TextStyle::Align::Left;
     _text = Skin::addText(place, "", {}, size, style);
+    _text->shrinksTo = 10;  // lines may pay billions
     game.WinController->onPlayWinLineBefore.add<&LinePays::tell>(*this);
     game.WinController->onReset.add<&LinePays::hush>(*this);
     hush();

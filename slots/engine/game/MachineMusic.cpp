@@ -69,7 +69,7 @@ void MachineMusic::playTune(double factor, const Sound& own) {
     const std::string& ofFreeGames = _game.Look.FreeGameTunes;
     if (!ofFreeGames.empty() && !_game.spin().isBaseGame()) tune += "_" + ofFreeGames;
     fadeTune();
-    _tune = _game.play(factor < 1 ? "coin" : own ? own : Sound(tune));
+    _tune = _game.play(own ? own : factor < 1 ? Sound("coin") : Sound(tune));
     if (size > greatest && !own) _tune.setPitch(std::pow(1.12F, static_cast<float>(size - greatest)));
 }
 

@@ -148,8 +148,8 @@ private:
     void addCard(SceneObject& page, const PayTable::Entry& entry, Vec2 at, Vec2 size, float longest) {
         constexpr float edge = 14;
         SceneObject& card = Skin::addObject(page, "Card", at, size);
-        addPicture(card, "card", {{"main", _machine.Main}});
         const Vec2 icons{size.x * 0.4F, size.y - 2 * edge};
+        addGround(card, icons.x);
         const float left = edge - size.x / 2, pays = left + icons.x + 8;
         addIcons(card, entry.Symbols, {left + icons.x / 2, 0}, icons);
 
@@ -162,6 +162,12 @@ private:
         const Vec2 below{(pays + size.x / 2 - edge) / 2, top - line * (rows - 1)};
         if (entry.IsAnywhere)
             Skin::addText(card, where, below, {size.x * 0.46F, line}, Skin::plain(text * 0.66F)).shrinksTo = 10;
+    }
+
+    // The dark parts of printed symbols need something pale behind them, as on their drums.
+    void addGround(SceneObject& card, float icons) const {
+        const float pale = _machine.HasDrums && icons > 0 ? icons + 12 : 0;
+        addPicture(card, "card", {{"main", _machine.Main}, {"pale", engine::numberText(pale)}});
     }
 
     bool showsMore() const {  // than counts
@@ -216,7 +222,7 @@ private:
     std::vector<Special> specials() const {
         std::vector<Special> specials;
         for (const auto& [names, text] : _machine.Rules) specials.push_back({_machine.Math->symbols(names), text});
-        if (!specials.empty()) return specials;
+        if (!specials.empty()) return withWays(std::move(specials));
         for (Symbol wild : _pays.Wilds) {
             const double factor = wild->factor();
             const bool multiplies = math().Factors == Evaluator::Multiplicative && factor > 1;
@@ -225,6 +231,14 @@ private:
         }
         for (Symbol trigger : _pays.Triggers)
             specials.push_back({{trigger}, "Land enough of these anywhere and the machine's feature begins."});
+        return withWays(std::move(specials));
+    }
+    // Lines are shown on a page of their own, ways only here.
+    std::vector<Special> withWays(std::vector<Special> specials) const {
+        if (_pays.Lines.empty() && std::ranges::any_of(_pays.Entries, &PayTable::Entry::IsWays))
+            specials.push_back({{},
+                                "Symbols win on one reel after another, from the first on, wherever they lie on them. "
+                                "Each way to combine them pays."});
         return specials;
     }
 
@@ -245,8 +259,8 @@ private:
         while (style.size > 16 && !std::ranges::all_of(all, fit)) style.size--;
         for (std::size_t i = 0; i < all.size(); i++) {
             SceneObject& card = Skin::addObject(page, "Card", grid.place(i), size);
-            addPicture(card, "card", {{"main", _machine.Main}});
             const Vec2 icons = iconsOf(all[i]);
+            addGround(card, icons.x);
             addIcons(card, all[i].symbols, {(icons.x - size.x) / 2 + 16, 0}, icons);
             style.width = size.x - icons.x - 56;
             Skin::addText(card, all[i].text, {icons.x / 2 + 6, 0}, {style.width, size.y - 16}, style);

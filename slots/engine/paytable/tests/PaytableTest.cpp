@@ -130,19 +130,30 @@ TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
     EXPECT_FALSE(shown);
 }
 
-TEST(Paytable, PromisesNothingForWhatDrumsShowBeyondTheirBlanks) {
+struct PaytableTexts : testing::Test {
+    Game game;
+    PaytableTexts() { registerPaytable(game.prefabs); }
+    std::string of(const PaytableWidgetData& machine) {
+        const auto shown = game.ui.presentWidget("Paytable", WidgetDisplayOptions::Additive, machine);
+        std::string texts;
+        for (const Label* each : shown->object().getAllBelow<Label>(true)) texts += each->text() + "\n";
+        return texts;
+    }
+};
+
+TEST_F(PaytableTexts, PromiseNothingForWhatDrumsShowBeyondTheirBlanks) {
     Tables machine("GOLD BLANK");
     machine.play({machine.addRuleSet({createField(1, 3)}, machine.rules("GOLD 2 any=1 GOLD"))},
                  machine.addReels("", "0 | GOLD BLANK"));
-    Game game;
-    registerPaytable(game.prefabs);
-    for (const auto& [hasDrums, where] : {std::pair(false, "anywhere"), {true, "near the middle"}}) {
-        const auto shown = game.ui.presentWidget("Paytable", WidgetDisplayOptions::Additive,
-                                                 PaytableWidgetData{.Math = &machine, .HasDrums = hasDrums});
-        std::vector<std::string> texts;
-        for (const Label* each : shown->object().getAllBelow<Label>(true)) texts.push_back(each->text());
-        EXPECT_THAT(texts, testing::Contains(where));
-    }
+    EXPECT_THAT(of({.Math = &machine}), testing::HasSubstr("anywhere\n"));
+    EXPECT_THAT(of({.Math = &machine, .HasDrums = true}), testing::HasSubstr("near the middle\n"));
+}
+
+TEST_F(PaytableTexts, ExplainWaysWhereThereAreNoLines) {
+    Tables machine("A B");
+    machine.play({machine.addRuleSet({createField(5, 3)}, machine.rules("ways 5 3 \n A 2 1 \n B 1 0.5"))},
+                 machine.addReels("", "0 | A B"));
+    EXPECT_THAT(of({.Math = &machine}), testing::HasSubstr("on one reel after another, from the first on"));
 }
 
 }  // namespace
