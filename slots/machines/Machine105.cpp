@@ -349,7 +349,7 @@ private:
     }
 
     Tween fetch(std::size_t reel) {
-        constexpr float duration = 0.5F, below = 52;  // the symbol's letters
+        constexpr float duration = 0.5F, below = 29;  // the symbol's letters, within its cell
         Jar& jar = _jars[reel];
         jar.isFetched = true;
         for (const auto& light : jar.lights) light->object().setActive(false);

@@ -234,7 +234,7 @@ private:
         for (auto& profile : game().BaseReels->SpinProfiles) profile.SpinningDuration += isClose ? longer : -longer;
         if (!isClose) return void(std::exchange(_camera, {})->revertTranslate(1.5F));
         _camera = WorldCameraController::forMachine(game().object());
-        _camera->translate({0, 0, 0.2F}, 2.5F);
+        _camera->translate({0.145F, -0.082F, 0.2F}, 2.5F);  // towards STOP, which stays in sight with the meter
     }
 
     const GoldenReelRule& _rule;

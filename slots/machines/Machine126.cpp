@@ -349,6 +349,7 @@ public:
         if (_isTense) _rain->play();
         const FieldChanged* played = _rule.in(spin);
         if (!played || played->Played < 0) co_return;
+        if (std::exchange(_isFirst, false)) co_await growWilds();
         _isTense = _shown[played->Played] >= 4 && spin.totalFactor() > 0;
         std::erase(_ahead, played->Played);
         for (int cell = 0; cell < cells; cell++) {
@@ -394,6 +395,7 @@ public:
             co_await game().pause(0.2);
         }
         _ahead = changed->Full;
+        _isFirst = true;
         co_await game().pause(0.75);
     }
 
@@ -404,6 +406,21 @@ private:
         Ref<SceneObject> Object, Mole, Hope;
         Ref<Label> Times;
     };
+
+    // In free spins wilds lie three high: one on each reel shows it.
+    Routine growWilds() {
+        const SlotSymbol& wild = *game().rules().Tables.symbol("WILD");
+        const auto isWild = [&](const ReelSymbol& each) { return *each->Symbol == wild; };
+        game().play("expanding_wild");
+        for (const auto& reel : game().reels().ReelControllers) {
+            const std::vector<ReelSymbol>& strip = reel->View->strip();
+            const auto first = std::search_n(strip.begin(), strip.end(), 3, true,
+                                             [&](const ReelSymbol& each, bool) { return isWild(each); });
+            reel->showSymbolsByStopIndex(static_cast<int>(first - strip.begin()) + 1);
+            for (const ReelSymbol& shown : reel->getCurrentDisplayedSymbols()) shown->view().Animator->playLanding();
+        }
+        co_await game().pause(2);
+    }
 
     // Its number grows before everybody's eyes and dives into the win meter.
     Routine multiply(const Spin& spin, int cell) {
@@ -531,6 +548,7 @@ private:
     Ref<SceneObject> _blast, _sign;
     Random _random;
     bool _isTense = false;
+    bool _isFirst = false;  // the next free spin
 };
 
 Part* MoleField::make(Rules& rules) const {

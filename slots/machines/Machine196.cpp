@@ -133,8 +133,8 @@ MACHINE(Machine196, "Hotel Skyward") {
                   .Sum = "EACH BUCKET PAYS",
                   .TellsCoins = true});
     add(FreeSpins{.When = "any>=5 SCAT2", .Count = "8", .More = "5", .Reels = "free"});
-    add(CountedSymbols{.Symbol = "SCAT1"});
-    add(CountedSymbols{.Name = "CountedBuckets", .Symbol = "SCAT2"});
+    add(CountedSymbols{.Symbol = "SCAT1", .GreetedFrom = 3});
+    add(CountedSymbols{.Name = "CountedBuckets", .Symbol = "SCAT2", .GreetedFrom = 3});
     add(Tips{.Says = R"(
         FIVE BELLS WIN RESPINS, AND EACH FURTHER ONE LIFTS YOUR JACKPOT TO THE NEXT FLOOR
         FIVE CHAMPAGNE BUCKETS WIN FREE SPINS
@@ -251,10 +251,12 @@ public:
         game().play("scatter_collect");
         co_await flyPrizes(game().object(), game().reels(), _plate->object(),
                            [this](const SlotSymbol& symbol) { return _rule.lifts(symbol); });
-        game().play("multiplier_up");
-        reach(moved->Jackpot);
-        _plate->object().get<AnimationMachine>()->trigger("Up");
-        co_await seconds(0.8);
+        do {  // floor by floor
+            game().play("multiplier_up");
+            reach(std::min(_reached + 1, moved->Jackpot));
+            _plate->object().get<AnimationMachine>()->trigger("Up");
+            co_await seconds(0.8);
+        } while (_reached < moved->Jackpot);
     }
 
     // The jackpot that comes with free spins shines as long as these go on.
@@ -276,6 +278,7 @@ public:
 
 private:
     void reach(std::size_t jackpot) {
+        _reached = jackpot;
         _name->setText(std::string(_rule.jackpot(jackpot)));
         light(jackpot);
     }
@@ -287,7 +290,7 @@ private:
     Ref<GameWidget> _plate;
     Ref<Label> _name;
     std::vector<Ref<SceneObject>> _lights;  // round the meters, from the lowest up
-    std::size_t _first = 0;                 // the jackpot that the respins begin with
+    std::size_t _first = 0, _reached = 0;   // the jackpot that the respins begin with, and that on the plate
     bool _isOn = false;
 };
 

@@ -10,9 +10,10 @@ namespace {
 class CountedSymbolsRule : public Part {
 public:
     CountedSymbolsRule(Rules& rules, const CountedSymbols& options)
-        : Part(rules, options.Name), Symbol(rules.Tables.symbol(options.Symbol)) {}
+        : Part(rules, options.Name), Symbol(rules.Tables.symbol(options.Symbol)), GreetedFrom(options.GreetedFrom) {}
 
     const pyxa::Symbol Symbol;
+    const int GreetedFrom;
 
     void join(Order&) override {}
 };
@@ -42,19 +43,23 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         if (&game().reels() != &*game().BaseReels) return;  // respins count nothing
         const auto index = static_cast<std::size_t>(reel.reel().Index);
-        std::ptrdiff_t number = 0;
-        for (std::size_t i = 0; i < index; i++) {
-            for (Symbol symbol : spin.Reels[i].symbols()) number += isCounted(symbol);
-        }
-        const std::ptrdiff_t before = number;
+        const auto countUpTo = [&](std::size_t end) {
+            std::ptrdiff_t number = 0;
+            for (std::size_t i = 0; i < end; i++)
+                number += std::ranges::count_if(spin.Reels[i].symbols(), [this](Symbol s) { return isCounted(s); });
+            return number;
+        };
+        const bool isGreeted = countUpTo(spin.Reels.size()) >= _rule.GreetedFrom;
+        const std::ptrdiff_t before = countUpTo(index);
+        std::ptrdiff_t number = before;
         for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
             if (!isCounted(symbol->Symbol)) continue;
             write(symbol->view(), std::to_string(++number));
-            symbol->view().Animator->playLanding();
+            if (isGreeted) symbol->view().Animator->playLanding();
         }
         const bool isHeard = std::ranges::any_of(
             game().rules().triggers(), [&](const Trigger* trigger) { return trigger->isGreeted(spin, index); });
-        if (number > before && !isHeard)
+        if (isGreeted && number > before && !isHeard)
             game().play("scatter_landing_" + std::to_string(std::min<std::ptrdiff_t>(number, 6)));
     }
 

@@ -10,6 +10,7 @@ class Rules;
 struct CountedSymbols {
     std::string_view Name = "CountedSymbols";
     std::string_view Symbol;
+    int GreetedFrom = 1;  // so many in a spin, fewer land without a sound
 
     Part* make(Rules& rules) const;
 };

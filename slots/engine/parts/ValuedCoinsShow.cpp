@@ -180,8 +180,10 @@ private:
         if (!view.label) addLabel(view);
         const bool hasValue = symbol.factor() > 0;  // the strip's own coin has none
         makeRoom(view, hasValue);
-        if (_rule.isJackpot(symbol)) return view.setLabelText(symbol.Title);
-        view.setLabelText(hasValue ? StringUtil::getAmount(inCoins(symbol.factor(), game().bet()), 5) : "");
+        std::string text = symbol.Title;
+        if (const double more = _rule.besideJackpot(symbol); hasValue && more > 0)
+            text += (text.empty() ? "" : "+") + StringUtil::getAmount(inCoins(more, game().bet()), 5);
+        view.setLabelText(text);
     }
 
     // Some coins have letters of their own where the value is to stand.
