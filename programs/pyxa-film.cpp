@@ -61,8 +61,6 @@ public:
         const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
         if (names(machine.getFeatureGaffs()))
             machine.playGameGaff(word);
-        else if (names(machine.getGaffs()) && word.find(": ") != word.npos)  // of reels that turn later
-            machine.game()->rules().force(word);
         else if (names(machine.getGaffs()))  // first, since some are called "7" or "100"
             play([&] { machine.playGaff(word); });
         else if (const auto frames = engine::readInteger(word))

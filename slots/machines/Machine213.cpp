@@ -77,6 +77,7 @@ MACHINE(Machine213, "Snow Globe Shop") {
                      .ChanceOnWins = 1.0 / 6,
                      .Prize = 1000});
     presets("GLOBES: 7 10 11, A LINE OF GLOBES: 5 10 12, SLEIGHS: 14 6 14 mega_win, SNOWMEN: 2 4 3 super_win");
+    presets("free", "GLOBES: 7 10 11, A LINE OF GLOBES: 5 10 12, ONE GLOBE: 5 4 4, NO GLOBES: 2 4 4");
     tell("WILD", "Stands for any symbol on a line except globes.");
     tell("BONUS", "Each line of globes wins 2 free spins, also in free spins.");
     tell("WBONUS",
@@ -126,8 +127,18 @@ public:
         order.at<&ShakenGlobesRule::keep>(Step::Collect, *this);
         order.at<&ShakenGlobesRule::payAll>(Step::Jackpots, *this);  // once the free spins are counted
     }
-    std::vector<std::string> cheats() const override { return {"all", "rnd"}; }  // that are shaken
-    void force(std::string_view text) override { _areAllShaken = text == "all"; }
+    // Which are shaken. Cells are counted from 1 on, reel by reel.
+    std::vector<std::string> cheats() const override { return {"all", "1 5 9", "rnd"}; }
+    void force(std::string_view text) override {
+        _fixed.reset();
+        if (text == "rnd") return;
+        _fixed = text == "all" ? ~std::uint64_t{0} : 0;
+        if (text == "all") return;
+        for (std::string_view cell : split(text)) {
+            const Cell shaken = _rules.field()->Cells.at(static_cast<std::size_t>(wholeNumber(cell)) - 1);
+            *_fixed |= WildCovers::bitOf(shaken);
+        }
+    }
 
 private:
     void cover(Spin& spin) {
@@ -137,11 +148,12 @@ private:
     }
 
     void shake(Spin& spin) {
-        const double chance = _areAllShaken ? 1 : _freeSpins->When.in(spin) ? _options.ChanceOnWins : _options.Chance;
+        const double chance = _freeSpins->When.in(spin) ? _options.ChanceOnWins : _options.Chance;
         for (Cell cell : _rules.field()->Cells) {
             SpunReel& reel = spin.Reels[cell.Reel];
-            if (*reel.symbols()[cell.Row] == *_globe && _rules.Randomizer.real() < chance)
-                reel.replace(cell.Row, _shaken);
+            if (*reel.symbols()[cell.Row] != *_globe) continue;
+            const bool isDrawn = _rules.Randomizer.real() < chance;
+            if (_fixed ? (*_fixed & WildCovers::bitOf(cell)) != 0 : isDrawn) reel.replace(cell.Row, _shaken);
         }
     }
 
@@ -172,7 +184,7 @@ private:
     const Symbol _globe, _shaken;
     FreeSpinsRule* _freeSpins = nullptr;
     std::uint64_t _kept = 0;
-    bool _areAllShaken = false;  // by testers
+    std::optional<std::uint64_t> _fixed;  // cells that testers have shaken
 };
 
 // Globes that stay close over their cells after the wins. Where another one lands beneath, which alone counts on lines

@@ -153,7 +153,7 @@ private:
     std::vector<std::string> _forced;  // words of the testers' choice
 };
 
-// They rise behind the machine and burst above it, with their prizes written on the sky.
+// They rise from behind the machine and burst before its reels, with their prizes written on the sky.
 class FireworksShow : public Show {
 public:
     FireworksShow(SlotGameController& game, const FireworksRule& rule) : Show(game, rule), _rule(rule) {}

@@ -284,7 +284,9 @@ std::vector<std::string> BaseSlotGame::getGaffs() const {
 }
 
 std::vector<std::string> BaseSlotGame::getFeatureGaffs() const {
-    return _game->cheats();
+    std::vector<std::string> all = _game->rules().presets(true);
+    std::ranges::copy(_game->cheats(), std::back_inserter(all));
+    return all;
 }
 
 void BaseSlotGame::playGaff(std::string_view name) {
@@ -293,8 +295,10 @@ void BaseSlotGame::playGaff(std::string_view name) {
 }
 
 void BaseSlotGame::playGameGaff(std::string_view name) {
-    _game->cheat(name);
+    const bool isPreset = std::ranges::count(_game->rules().presets(true), name) > 0;  // of reels that turn later
+    isPreset ? _game->rules().force(name) : _game->cheat(name);
 }
+
 void BaseSlotGame::playScriptedSession(WinType winType) {
     _game->rules().script(winType);
 }

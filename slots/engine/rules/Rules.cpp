@@ -630,10 +630,11 @@ void Rules::choose(const std::string& choice) {
     if (!_chosen.empty()) part(_chosen).force(what);
 }
 
-std::vector<std::string> Rules::presets() const {
+std::vector<std::string> Rules::presets(bool areOfOthers) const {
     std::vector<std::string> names;
     for (const EvaluationContext& mode : Tables.contexts()) {
-        const std::string reels = mode.Reels->Name.empty() ? "" : mode.Reels->Name + ": ";
+        if (mode.Reels->Name.empty() == areOfOthers) continue;
+        const std::string reels = areOfOthers ? mode.Reels->Name + ": " : "";
         for (const Preset& preset : mode.Presets) {
             if (std::ranges::count(names, reels + preset.Name) == 0) names.push_back(reels + preset.Name);
         }
