@@ -11,7 +11,6 @@
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/ProgressMeter.h"
 #include "slots/engine/dress/Question.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
@@ -287,8 +286,6 @@ public:
         _question = addQuestion(game.object(), reelsWindow.center(), "WAKE OLD GRUMBLE FOR",
                                 {"WAKE HIM", "LET HIM SLEEP"}, game.Look.Main);
         _question->refusedBy(1);
-        _awake = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _awake->Title->setText("OLD GRUMBLE");
         SceneObject& giant = Skin::addObject(game.object(), "Giant", reelsWindow.center(), {640, 640});
         giant.add<Canvas>(200);
         giant.add<Image>(drawPicture(MachineArt::of(game.Look.Art).name("pic1"), {640, 640})).takesPointer = false;
@@ -330,14 +327,11 @@ public:
         if (!heaped->IsAwake) co_return;
         game().play("meter_full");
         co_await world().tweens().shake(game().reels().object(), {14, 9, 0}, 24, 90, 1.6F);
-        co_await _awake->announce("IS AWAKE", game());  // or nobody would know what so few coins have begun
+        co_await game().PopUp->announce("OLD GRUMBLE", "IS AWAKE");  // or nobody would know what so few coins begin
     }
     // Whoever has woken him begins a new heap after that game.
     void rest(const Spin& spin) override { _isNew = !spin.HasNext && _rule.count() < _shown; }
-    void breakOff() override {
-        _awake->object().setActive(false);
-        calm();
-    }
+    void breakOff() override { calm(); }
 
 private:
     Routine stir(bool isGreat) {
@@ -397,7 +391,6 @@ private:
     Ref<ButtonWidget> _wake;
     Ref<Label> _price;
     Ref<Question> _question;
-    Ref<WinPopUp> _awake;
     Ref<GameWidget> _giant;
     RoutineHandle _stirring;
     int _shown = 0;  // coins on the heap

@@ -169,17 +169,16 @@ public:
         const RoutineHandle trigger = start(game().showTrigger(_rule.When.in(spin), "bonus_trigger"));
         co_await until([&] { return _isHurried || !trigger.isRunning(); });
         co_await game().clearWins();
-        _isOn = true;
         game().Music->begin("bonus_music");
+        for (const SmallMachine& machine : _machines) {  // what they have won the last time
+            machine.light->setActive(false);
+            machine.more->setText("");
+        }
         co_await _place->lookUp(travel());
         for (const auto& [machine, spins] : games->Played) co_await play(_machines[machine], spins);
         if (!_isHurried) co_await seconds(0.5);
         co_await _place->lookDown(travel());
-        finish();
-    }
-    void breakOff() override {
-        _place->leave();
-        if (_isOn) finish();
+        game().Music->end();
     }
 
 private:
@@ -244,15 +243,6 @@ private:
     static void tellLeft(Label& more, std::size_t spins) {
         more.setText(StringUtil::getCount(static_cast<std::int64_t>(spins), "SPINS") + " LEFT");
     }
-    static void rest(const SmallMachine& machine) {
-        machine.light->setActive(false);
-        machine.more->setText("");
-    }
-    void finish() {
-        _isOn = false;
-        for (const SmallMachine& machine : _machines) rest(machine);
-        game().Music->end();
-    }
 
     // Side by side, each with its name.
     void add(SceneObject& place, const Rules& machine) {
@@ -282,7 +272,6 @@ private:
     const SmallMachinesRule& _rule;
     Ref<OverheadPlace> _place;
     std::vector<SmallMachine> _machines;
-    bool _isOn = false;
     bool _isHurried = false;
 };
 

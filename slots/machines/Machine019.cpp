@@ -1,5 +1,4 @@
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
@@ -140,10 +139,7 @@ private:
 // The torches along the road, one for each win in a row. The last one flickers if the run has won something.
 class WinStreakShow : public Show {
 public:
-    WinStreakShow(SlotGameController& game, const WinStreakRule& rule) : Show(game, rule), _rule(rule) {
-        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _popUp->CountingDuration = 1;
-    }
+    WinStreakShow(SlotGameController& game, const WinStreakRule& rule) : Show(game, rule), _rule(rule) {}
 
     Routine play(const Spin& spin) override {
         const StreakRun* streak = _rule.in(spin);
@@ -163,20 +159,15 @@ public:
         }
         if (streak->Prize > 0) {
             const std::int64_t won = inCoins(streak->Prize, spin.Bet);
-            _popUp->Title->setText(std::to_string(streak->Wins) + " WINS IN A ROW");
-            co_await _popUp->tell(won, game());
+            co_await game().PopUp->tell(won, {.Title = std::to_string(streak->Wins) + " WINS IN A ROW"});
             game().count(won);
         }
         game().Lights->upTo("torch", 0);
     }
-    void breakOff() override {
-        game().Lights->upTo("torch", 0);
-        _popUp->object().setActive(false);
-    }
+    void breakOff() override { game().Lights->upTo("torch", 0); }
 
 private:
     const WinStreakRule& _rule;
-    Ref<WinPopUp> _popUp;
 };
 
 Part* WinStreak::make(Rules& rules) const {

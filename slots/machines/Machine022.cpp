@@ -2,7 +2,6 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/RisingSound.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -158,8 +157,6 @@ class WaterTowerShow : public Show {
 public:
     WaterTowerShow(SlotGameController& game, WaterTowerRule& rule) : Show(game, rule), _rule(rule) {
         _times = addMultiplierSign(game, "TOWER PAYS");
-        _prize = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _prize->Title->setText("THE TOWER PAYS");
     }
     Routine collect(const Spin& spin) override {
         const TowerFilled* tower = _rule.in(spin);
@@ -180,7 +177,7 @@ public:
         const Combo* prize = spin.getCombo(_rule.Name);
         if (!prize) co_return;
         game().Music->playTune(prize->Factor);
-        co_await _prize->announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
+        co_await game().PopUp->announce("THE TOWER PAYS", StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)));
     }
     Routine play(const Spin& spin) override {
         const bool isOpened = spin.isBaseGame() && _rule.in(spin);
@@ -190,7 +187,6 @@ public:
     void refresh() override { breakOff(); }
     void breakOff() override {
         _shown = {};
-        _prize->object().setActive(false);
         _times->show(1);
         game().Lights->upTo("drop", 0);
         game().Lights->only("level", 0);
@@ -216,7 +212,6 @@ private:
 
     const WaterTowerRule& _rule;
     Ref<MultiplierSign> _times;
-    Ref<WinPopUp> _prize;
     TowerFilled _shown;
 };
 

@@ -1,6 +1,5 @@
 #include "core/utility/StringUtil.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -162,9 +161,7 @@ private:
 // heard to join in, the last one only if a line wins; where none does, that is told, too.
 class SecondLineShow : public Show {
 public:
-    SecondLineShow(SlotGameController& game, const SecondLineRule& rule) : Show(game, rule), _rule(rule) {
-        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-    }
+    SecondLineShow(SlotGameController& game, const SecondLineRule& rule) : Show(game, rule), _rule(rule) {}
     bool holdsBack(const Spin& spin, std::size_t reel) const override { return reel > 0 && _rule.in(spin); }
     void land(const Spin& spin, SlotReelController& reel) override {
         const StreetJoined* joined = _rule.in(spin);
@@ -178,10 +175,9 @@ public:
         game().Music->playFanfare("free_spins_trigger");
         game().reels().darkenReelsBackground();
         const std::int64_t more = inCoins(joined->More, spin.Bet);
-        _popUp->Title->setText("EACH WIN PAYS");
-        _telling = start(_popUp->announce(
-            more > 0 ? "+" + StringUtil::getPriceFormat(more) : std::to_string(static_cast<int>(joined->Times)) + "X",
-            game()));
+        _telling = start(
+            game().PopUp->announce("EACH WIN PAYS", more > 0 ? "+" + StringUtil::getPriceFormat(more)
+                                                             : std::to_string(static_cast<int>(joined->Times)) + "X"));
     }
     Routine settle(const Spin& spin) override {
         co_await until([this] { return !_telling.isRunning(); });  // a press may have stopped the reels before
@@ -189,18 +185,15 @@ public:
     }
     Routine leave(const Spin& spin) override {
         if (spin.totalWin() > 0) co_return;
-        _popUp->Title->setText("ON ALL 27 LINES");
-        co_await _popUp->announce("NO WIN", game());
+        co_await game().PopUp->announce("ON ALL 27 LINES", "NO WIN");
     }
     void breakOff() override {
         _telling.stop();
         game().reels().resetReelsBackgroundColor();
-        _popUp->object().setActive(false);
     }
 
 private:
     const SecondLineRule& _rule;
-    Ref<WinPopUp> _popUp;
     RoutineHandle _telling;
 };
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Trigger.h"
@@ -164,11 +163,7 @@ private:
 // Lights a bulb of glass beside the reels for each step.
 class FurnaceShow : public Show {
 public:
-    FurnaceShow(SlotGameController& game, FurnaceRule& rule) : Show(game, rule), _rule(rule) {
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->Title->setText("THE FURNACE");
-        _win->CountingDuration = 1;
-    }
+    FurnaceShow(SlotGameController& game, FurnaceRule& rule) : Show(game, rule), _rule(rule) {}
 
     Routine collect(const Spin& spin) override {  // before the orbs, which come in great scenes
         if (!_rule.in(spin)) co_return;
@@ -183,13 +178,12 @@ public:
         if (!heated || heated->HasOrbs) co_return;
         const double bets = _rule.Steps[heated->Step];
         const std::int64_t win = inCoins(bets, spin.Bet);
-        co_await _win->tell(win, game());
+        co_await game().PopUp->tell(win, {.Title = "THE FURNACE"});
         game().Music->playTune(bets);
         game().count(win);
     }
     void rest(const Spin&) override { breakOff(); }
     void breakOff() override {
-        _win->object().setActive(false);
         _lit = 0;
         game().Lights->upTo("heat", 0);
     }
@@ -204,7 +198,6 @@ private:
     }
 
     const FurnaceRule& _rule;
-    Ref<WinPopUp> _win;
     std::size_t _lit = 0;  // bulbs
 };
 

@@ -7,7 +7,6 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/dress/RisingSound.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -167,8 +166,6 @@ public:
         _button->add<Canvas>(60);
         _button->getOrAdd<Button>().clicked.add<&CoinsForSpinsShow::press>(*this);
         _button->setActive(false);
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->Title->setText("COINS FOR YOU");
         game.OnSceneHurried.add<&CoinsForSpinsShow::hurry>(*this);
     }
 
@@ -197,8 +194,7 @@ public:
     }
 
     void breakOff() override {
-        for (const auto& object : {_place, _button}) object->setActive(false);
-        _win->object().setActive(false);
+        _button->setActive(false);
         _rolling.fadeOut(0.15F, ActionType::Kill);
         showDigits(0);
     }
@@ -210,10 +206,11 @@ private:
         constexpr std::size_t thrilling = 4;  // of the first digits, which take as long as the last one
         std::string digits = std::to_string(win);
         digits.insert(0, std::to_string(most).size() + 1 - digits.size(), '0');
+        constexpr std::string_view title = "COINS FOR YOU";
         _isHurried = false;
-        _win->Text->setText("");
+        game().PopUp->write(title, "");
         showDigits(digits.size());
-        _win->appear();
+        game().PopUp->appear();
         game().play("bonus_popup");
         _rolling = game().play("coin_count", true);
         for (std::size_t rolling = digits.size(); rolling > 0 && !_isHurried; rolling--) {
@@ -223,10 +220,10 @@ private:
         }
         _rolling.fadeOut(0.15F, ActionType::Kill);
         showDigits(0);
-        _win->Text->setText(StringUtil::getPriceFormat(win));
+        game().PopUp->write(title, StringUtil::getPriceFormat(win));
         game().play("win_burst");
         co_await seconds(2);
-        _win->disappear();
+        game().PopUp->disappear();
     }
     Routine roll(std::string digits, std::size_t rolling, double duration) {
         const double due = world().time().now + duration;
@@ -243,19 +240,22 @@ private:
         const float step = std::min(70.0F, 570 / static_cast<float>(std::max<std::size_t>(count, 1)));
         for (std::size_t i = 0; i < count; i++) {
             const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
-            _digits.emplace_back(Skin::addText(_win->object(), "", {x, -34}, {step, 140}, Skin::golden(step * 1.5F)));
+            _digits.emplace_back(
+                Skin::addText(game().PopUp->object(), "", {x, -34}, {step, 140}, Skin::golden(step * 1.5F)));
         }
     }
 
+    Routine ask(std::string spins, std::string coins) {
+        const OnScreen place(*_place);
+        co_await _question->ask(spins, coins);
+    }
     Routine ask(CoinsOffered offered) {
         const std::string spins = std::to_string(offered.Spins) + " FREE SPINS";
         const std::string coins = "OR " + coinsOf(_rule.least(offered.Spins)) + " TO " +
                                   coinsOf(_rule.most(offered.Spins)) + " COINS AT ONCE?";
         game().play("offer");
         game().Music->begin("bonus_music");
-        _place->setActive(true);
-        co_await _question->ask(spins, coins);
-        _place->setActive(false);
+        co_await ask(spins, coins);
         game().Music->end();
         game().answer(_question->Answer);
         release();
@@ -278,7 +278,6 @@ private:
     const CoinsForSpinsRule& _rule;
     Ref<SceneObject> _place, _button;
     Ref<Question> _question;
-    Ref<WinPopUp> _win;
     std::vector<Ref<Label>> _digits;  // while they roll
     AudioHandler _rolling;
     bool _isPressed = false;  // the button beside the reels
@@ -324,7 +323,6 @@ public:
         _gong->disappear();
         co_return;
     }
-    void breakOff() override { _gong->object().setActive(false); }
 
 private:
     void strike(const WinData& shown) {

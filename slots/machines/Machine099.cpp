@@ -4,7 +4,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -164,8 +163,6 @@ private:
 class RoadShow : public Show {
 public:
     RoadShow(SlotGameController& game, RoadRule& rule) : Show(game, rule), _rule(rule) {
-        _welcome = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _welcome->CountingDuration = 1;
         SceneObject& button = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
         button.add<Canvas>(60);
         _button = Skin::addButton(button, "MAP", {}, {128, 52}, game.Look.Buttons);
@@ -195,8 +192,8 @@ public:
         co_await ride(spin, reached->Number);
         const std::int64_t win = inCoins(reached->Factor, spin.Bet);
         const bool isLast = reached->Number == _rule.count();
-        _welcome->Title->setText(_rule.nameOf(reached->Number));
-        co_await _welcome->tell(win, game(), isLast ? "jackpot_grand" : "bonus_popup");
+        co_await game().PopUp->tell(win, {.Title = std::string(_rule.nameOf(reached->Number)),
+                                          .Tune = isLast ? "jackpot_grand" : "bonus_popup"});
         game().Music->playTune(reached->Factor);
         game().count(win);
         if (isLast) co_await beginAnew();
@@ -211,7 +208,6 @@ public:
         if (_rule.in(spin)) refresh();
     }
     void breakOff() override {
-        _welcome->object().setActive(false);
         if (_map->active()) closeMap();
     }
 
@@ -316,7 +312,6 @@ private:
 
     const RoadRule& _rule;
     Ref<ButtonWidget> _button;
-    Ref<WinPopUp> _welcome;
     Ref<SceneObject> _map, _scooter, _close;
     std::vector<Ref<Label>> _ways;  // on it, to each village
     Tween _riding;

@@ -5,7 +5,6 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -168,8 +167,6 @@ public:
                 "Idle loop; Couple: pop 0.4 then Idle; Pay: cheer 1.2 then Idle; Rock: shake 0.5 then Idle");
             _wagons.emplace_back(Skin::addText(wagon, "", {}, wagon.place.size, Skin::golden(24)));
         }
-        _times = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _times->Title->setText("THE WAGON PAYS");
     }
 
     void arrive() override { start(rock()); }
@@ -188,7 +185,7 @@ public:
         animate(moved.Paying, "Pay");
         co_await game().pause(0.8);  // before its sign covers the train
         const std::string plain = StringUtil::getPriceFormat(spin.lineWin() / moved.Times);
-        co_await _times->announce(plain + " X " + std::to_string(moved.Times), game());
+        co_await game().PopUp->announce("THE WAGON PAYS", plain + " X " + std::to_string(moved.Times));
     }
     // The multiplier flies to the head of the train, and all wagons move up.
     Routine collect(const Spin& spin) override {
@@ -222,7 +219,6 @@ public:
     }
     void breakOff() override {
         _isPaying = false;
-        _times->object().setActive(false);
         game().Lights->only("wagon", 0);
         write(_rule.wagons());
     }
@@ -245,7 +241,6 @@ private:
 
     const TrainRule& _rule;
     std::vector<Ref<Label>> _wagons;
-    Ref<WinPopUp> _times;
     bool _isPaying = false;  // in free spins
     Random _random;
 };

@@ -603,7 +603,6 @@ public:
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
-        for (const auto& popUp : {_givenPopUp, _clearedPopUp}) popUp->object().setActive(false);
         if (_board->object().activeInHierarchy()) _board->disappear();
         for (std::size_t well = 0; well < _wells.size(); well++) wake(well, true);
         for (const auto& lights : _tokens) light(lights, 0);
@@ -673,11 +672,7 @@ private:
 
     Routine tell(Ref<GameWidget> popUp) {
         game().play("window_open");
-        popUp->object().setActive(true);
-        co_await popUp->show();
-        co_await seconds(1.5);
-        co_await popUp->hide();
-        popUp->object().setActive(false);
+        co_await popUp->showFor(1.5);
     }
 
     // Those that are shown stand side by side in the middle.

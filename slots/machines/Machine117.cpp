@@ -9,7 +9,6 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WheelPlace.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -215,8 +214,6 @@ public:
         _close->place.scale = {1.5F, 1.5F, 1};  // it is seen from afar
         _close->getOrAdd<Button>().clicked.add<&WorldTourShow::pressClose>(*this);
         _close->setActive(false);
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
         SceneObject& map = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
         map.add<Canvas>(60);
         _button = Skin::addButton(map, "MAP", {}, {128, 52}, game.Look.Buttons);
@@ -238,7 +235,6 @@ public:
         co_await game().clearWins();
         co_await seconds(1.5);  // nobody should miss that the meter is full
         openPage(present, travelled->From);
-        _isOn = true;
         game().Music->begin("wheel_music");
         co_await _place->lookUp();
         co_await _place->spin(travelled->Steps - 1, game());
@@ -247,21 +243,15 @@ public:
         co_await seconds(1.5);
         if (travelled->IsOver) co_await turnPage(travelled->Town + 1);
         co_await _place->lookDown();
-        finish();
+        game().Music->end();
         if (win == 0) co_return;
-        _win->Title->setText(present.Name);
-        co_await _win->tell(win, game());
+        co_await game().PopUp->tell(win, {.Title = std::string(present.Name)});
         game().Music->playTune(static_cast<double>(win) / static_cast<double>(spin.Bet));
         game().count(win);
     }
 
     void rest(const Spin& spin) override {
         if (_rule.in(spin)) refresh();
-    }
-    void breakOff() override {
-        _place->leave();
-        _win->object().setActive(false);
-        if (_isOn) finish();
     }
 
 private:
@@ -376,20 +366,13 @@ private:
         }
     }
 
-    void finish() {
-        _isOn = false;
-        game().Music->end();
-    }
-
     const WorldTourRule& _rule;
     Ref<ButtonWidget> _button;
     Ref<WheelPlace> _place;
     Ref<Label> _town, _foot;
     std::vector<Field> _fields;
-    Ref<WinPopUp> _win;
     Ref<SceneObject> _close;  // for the map
     RoutineHandle _lookingUp;
-    bool _isOn = false;
 };
 
 Part* WorldTour::make(Rules& rules) const {

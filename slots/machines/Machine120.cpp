@@ -7,7 +7,6 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/FreeSpinsCounter.h"
 #include "slots/engine/dress/PrizeFlight.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -207,10 +206,7 @@ public:
         : Show(game, rule),
           _rule(rule),
           _art(MachineArt::of(game.Look.Art)),
-          _target(Skin::addObject(game.object(), "Target", {}, {})),
-          _unlocked(addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main)) {
-        _unlocked->Title->setText("YOUR PRIZE IS NOW");
-    }
+          _target(Skin::addObject(game.object(), "Target", {}, {})) {}
 
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto landed = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols();
@@ -250,7 +246,6 @@ public:
     void breakOff() override {
         game().Lights->only("rung", 0);
         game().Lights->only("point", 0);
-        _unlocked->object().setActive(false);
         darkenBelow(0);
     }
 
@@ -342,7 +337,8 @@ private:
         darkenBelow(door);
         co_await game().pause(0.5);
         if (!game().isHurried())
-            co_await _unlocked->announce(plates()[static_cast<std::size_t>(door)]->valueTexts.front()->text(), game());
+            co_await game().PopUp->announce("YOUR PRIZE IS NOW",
+                                            plates()[static_cast<std::size_t>(door)]->valueTexts.front()->text());
     }
 
     std::vector<ProgressiveJackpotCounter*> plates() const {
@@ -357,7 +353,6 @@ private:
     const JackpotDoorsRule& _rule;
     const MachineArt _art;
     const Ref<SceneObject> _target;
-    const Ref<WinPopUp> _unlocked;
 };
 
 Part* JackpotDoors::make(Rules& rules) const {

@@ -13,7 +13,6 @@
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RespinPlates.h"
 #include "slots/engine/dress/RisingSound.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
@@ -347,8 +346,6 @@ public:
         _times = addMultiplierSign(game, "FULL REELS");
         _sum = addSumPlate(game.object(), game.Look.Main);
         for (const char* light : {"url(#evening)", "url(#gold)"}) _grounds.push_back(drawGrounds(game, light));
-        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _popUp->CountingDuration = 1;
     }
 
     // Whoever comes back or plays at another bet finds other shells than those that the reels have brought last. Only
@@ -456,24 +453,21 @@ public:
         _wonBefore = game().counted();
         game().Music->playFanfare("respins_begin");
         startMusic("respins_music");
-        _popUp->Title->setText("THE TIDE BRINGS");
         cover({});
         _collected = 0;
         _all = _rule.in(spin)->Respins;
         _counter->write(_all);
         _counter->appear();
-        co_await _popUp->announce(std::to_string(_rule.in(spin)->Respins) + " RESPINS", game());
+        co_await game().PopUp->announce("THE TIDE BRINGS", std::to_string(_all) + " RESPINS");
     }
 
     Routine leave(const Spin&) override {
         const std::int64_t won = game().counted() - _wonBefore;
         if (won > 0) {
-            _popUp->Title->setText(std::to_string(_all) + " RESPINS PAID");
-            co_await _popUp->tell(won, game());
+            co_await game().PopUp->tell(won, {.Title = std::to_string(_all) + " RESPINS PAID"});
         } else {
             game().play("respins_end");
-            _popUp->Title->setText("THE TIDE GOES OUT");
-            co_await _popUp->announce("NO FULL REEL", game());
+            co_await game().PopUp->announce("THE TIDE GOES OUT", "NO FULL REEL");
         }
         finish();
     }
@@ -483,11 +477,7 @@ public:
         if (shore->Respins == 0) washAway(shore->After);  // otherwise they wait until the respins are over
         cover(shore->After);
     }
-    void breakOff() override {
-        _popUp->object().setActive(false);
-        _sum->disappear();
-        finish();
-    }
+    void breakOff() override { finish(); }
 
 private:
     struct Place {
@@ -643,7 +633,6 @@ private:
     }
 
     void finish() {
-        if (!_counter->object().activeInHierarchy()) return;
         _counter->disappear();
         _sum->disappear();
         raise(1);
@@ -658,7 +647,6 @@ private:
     Ref<RespinsCounter> _counter;
     Ref<MultiplierSign> _times;
     Ref<SumPlate> _sum;
-    Ref<WinPopUp> _popUp;
     std::vector<std::vector<PicturePtr>> _grounds;  // of the reels, in another light
     std::int64_t _wonBefore = 0, _collected = 0;
     int _all = 0;            // respins, also those that are over

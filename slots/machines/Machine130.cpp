@@ -203,7 +203,6 @@ public:
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isAsked()) co_return;
-        _isOn = true;
         game().play("bonus_popup");
         game().Music->begin("bonus_music");
         const double chance = _rule.chance(_rule.in(spin)->Powder);
@@ -220,13 +219,7 @@ public:
             game().object().getBelow<ProgressMeter>()->show(0, _rule.most());  // its powder burns
             co_await turn(chance, _rule.in(game().spin())->IsSuper);
         }
-        finish();
-    }
-
-    void breakOff() override {
-        _question->object().setActive(false);
-        _place->leave();
-        if (_isOn) finish();
+        game().Music->end();
     }
 
 private:
@@ -264,17 +257,11 @@ private:
         return std::min(_random.between(beyond, fields + 1 - beyond), fields - 1);
     }
 
-    void finish() {
-        _isOn = false;
-        game().Music->end();
-    }
-
     const FuseRule& _rule;
     const std::string _picture;
     Ref<Question> _question;
     Ref<WheelPlace> _place;
     Random _random;
-    bool _isOn = false;
 };
 
 Part* Fuse::make(Rules& rules) const {

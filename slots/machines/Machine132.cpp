@@ -9,7 +9,6 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/dress/WheelPlace.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -208,17 +207,16 @@ public:
         _stand->setActive(false);
         _times = addSmall(texts(rule.Times, "X"));
         _coins = addSmall(texts(rule.Coins, " COINS"));
-        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
     }
 
     Routine play(const Spin& spin) override {
         const WheelsTurned* turned = _rule.in(spin);
         if (!turned) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
-        _isOn = true;
         game().Music->begin("wheel_music");
-        co_await _popUp->announce("WHEEL BONUS", game());
+        co_await game().PopUp->announce("YOU WIN", "WHEEL BONUS");
         moveGreat(0, 0);  // it may have been left aside
+        hideSmall();
         _great->Boards->setActive(true);
         _great->tell(1, 0);
         _great->ask(*_great->Wheel);
@@ -241,16 +239,9 @@ public:
         co_await _great->count(won, inCoins(turned->Factor, spin.Bet));
         co_await seconds(1);
         co_await _great->lookDown();
-        finish();
+        game().Music->end();
         if (turned->Factor == 0) co_return;
         game().count(inCoins(turned->Factor, spin.Bet));  // the wheel's board has told it
-    }
-
-    void breakOff() override {
-        _great->leave();
-        _popUp->object().setActive(false);
-        hideSmall();
-        if (_isOn) finish();
     }
 
 private:
@@ -297,18 +288,11 @@ private:
         for (SceneObject* shown : {&*_stand, &_times->object(), &_coins->object()}) shown->setActive(false);
     }
 
-    void finish() {
-        _isOn = false;
-        game().Music->end();
-    }
-
     const WeatherWheelsRule& _rule;
     Ref<WheelPlace> _great;
     Ref<WheelController> _times, _coins;
     std::vector<Ref<SceneObject>> _greatOnes;  // the great wheel and its stand
     Ref<SceneObject> _stand;                   // of either small one
-    Ref<WinPopUp> _popUp;
-    bool _isOn = false;
 };
 
 Part* WeatherWheels::make(Rules& rules) const {
@@ -389,13 +373,10 @@ public:
         _sign->setActive(false);
         _question = addQuestion(place, {}, "IT IS GOING TO RAIN COINS", {"CATCH THEM", "TAKE IT"}, game.Look.Main);
         place.setActive(false);
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
     }
 
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
-        _isOn = true;
         game().Music->begin("bonus_music");
         _place->appear();
         co_await ask();
@@ -403,7 +384,7 @@ public:
         if (!fallen.IsTaken) co_await rain(fallen.Prizes);
         finish();
         const std::int64_t win = inCoins(fallen.factor(), game().bet());
-        co_await _win->tell(win, game());
+        co_await game().PopUp->tell(win);
         game().Music->playTune(fallen.factor());
         game().count(win);
     }
@@ -422,10 +403,7 @@ public:
         _catchAt = time.now + 1;
     }
 
-    void breakOff() override {
-        _win->object().setActive(false);
-        if (_isOn) finish();
-    }
+    void breakOff() override { finish(); }
 
 private:
     static constexpr Vec2 screen{1280, 720};
@@ -507,8 +485,8 @@ private:
     }
 
     void finish() {
-        _isOn = _isRaining = false;
-        for (SceneObject* shown : {&_question->object(), &*_sign}) shown->setActive(false);
+        _isRaining = false;
+        _sign->setActive(false);
         for (const auto& coin : _coins) coin->setActive(false);
         _place->disappear();
         game().Music->end();
@@ -517,7 +495,6 @@ private:
     const CoinRainRule& _rule;
     Ref<GameWidget> _place;
     Ref<Question> _question;
-    Ref<WinPopUp> _win;
     Ref<SceneObject> _burst, _sign;
     Ref<Label> _caught;  // on the sign
     std::vector<Ref<SceneObject>> _coins;
@@ -525,7 +502,7 @@ private:
     std::size_t _next = 0;  // of the prizes
     std::int64_t _sum = 0;
     double _catchAt = 0;  // in the world's time, if the player doesn't
-    bool _isOn = false, _isRaining = false;
+    bool _isRaining = false;
     Random _random;
 };
 

@@ -15,7 +15,6 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/CoveredReels.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"
@@ -417,15 +416,12 @@ public:
         for (std::size_t slot = 0; slot < pocketSlots; slot++) addSlot(place, slot);
         _place = place.add<GameWidget>();
         place.setActive(false);
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
     }
 
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         const PocketsPlayed& played = *_rule.in(spin);
-        _isOn = true;
         game().Music->begin("bonus_music");
         for (std::size_t slot = 0; slot < pocketSlots; slot++) showJackpot(slot);
         for (const auto& [text, bets] : _prices) text->setText(StringUtil::getAmount(inCoins(bets, game().bet()), 8));
@@ -445,13 +441,9 @@ public:
         }
         co_await seconds(0.7);
         co_await _place->hide();
-        finish();
-        if (played.Plain > 0) co_await _win->tell(total, game());  // jackpots alone have told everything
-    }
-
-    void breakOff() override {
-        _win->object().setActive(false);
-        if (_isOn) finish();
+        _place->disappear();
+        game().Music->end();
+        if (played.Plain > 0) co_await game().PopUp->tell(total);  // jackpots alone have told everything
     }
 
 private:
@@ -540,11 +532,6 @@ private:
         image.object().setActive(look.role != "blank");
         if (look.role != "blank") image.setPicture(look.picture({cell, cell}));
     }
-    void finish() {
-        _isOn = false;
-        _place->disappear();
-        game().Music->end();
-    }
 
     const PocketSlotsRule& _rule;
     Ref<GameWidget> _place;
@@ -552,9 +539,7 @@ private:
     std::array<Ref<Label>, pocketSlots> _texts;
     std::array<Ref<Label>, pocketSlots> _jackpots;       // in their pay tables
     std::vector<std::pair<Ref<Label>, double>> _prices;  // of the others there, in bets
-    Ref<WinPopUp> _win;
     Random _random;
-    bool _isOn = false;
 };
 
 Part* PocketSlots::make(Rules& rules) const {

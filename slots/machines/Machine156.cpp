@@ -235,13 +235,8 @@ public:
     Routine play(const Spin& spin) override {
         if (!spin.isBaseGame() || !spin.HasNext) co_return;  // nothing else wins free spins
         game().play("feature_trigger");
-        _card->object().setActive(true);
-        co_await _card->show();
-        co_await seconds(1.8);
-        co_await _card->hide();
-        _card->object().setActive(false);
+        co_await _card->showFor(1.8);
     }
-    void breakOff() override { _card->object().setActive(false); }
 
 private:
     Ref<GameWidget> _card;

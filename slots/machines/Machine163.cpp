@@ -191,9 +191,6 @@ public:
         for (std::size_t reel : covered->Reels) _covers[reel]->disappear();
         co_await seconds(0.6);
     }
-    void breakOff() override {
-        for (const auto& cover : _covers) cover->object().setActive(false);
-    }
 
 private:
     const CoveredReelsRule& _rule;

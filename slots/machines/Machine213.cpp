@@ -1,6 +1,5 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WildCovers.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -195,9 +194,7 @@ public:
         : Show(game, rule),
           _rule(rule),
           _covers(addWildCovers(game, rule.Wild)),
-          _golden(addWildCovers(game, rule.GlobeWild, "globe-cell")) {
-        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-    }
+          _golden(addWildCovers(game, rule.GlobeWild, "globe-cell")) {}
 
     // Nobody should raise the bet for globes that are over.
     void refresh() override {
@@ -230,12 +227,11 @@ public:
         co_await game().WinController->playWinLines({{.Hits = game().rules().field()->Cells, .ShowLines = false}});
         co_await game().clearWins();
         game().count(won);
-        co_await _popUp->tell(won, game(), "jackpot_major");
+        co_await game().PopUp->tell(won, {.Tune = "jackpot_major", .Counts = 3});
     }
     void breakOff() override {
         _covers->openAllBut(0);
         _golden->openAllBut(0);
-        _popUp->object().setActive(false);
     }
 
 private:
@@ -246,7 +242,6 @@ private:
 
     const ShakenGlobesRule& _rule;
     const Ref<WildCovers> _covers, _golden;
-    Ref<WinPopUp> _popUp;
 };
 
 Part* ShakenGlobes::make(Rules& rules) const {

@@ -138,6 +138,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     game.Music = object.addChild("Music").add<MachineMusic>(game);
     auto frames = addReelLights(object, reels, game.Look.BackgroundMain);
     game.Landing = object.addChild("Landing").add<ReelLanding>(game, std::move(frames));
+    game.PopUp = addWinPopUp(game);
     game.Lights = object.addChild("Lights").add<MachineLamps>(game.Look);
     drawWheels(game.Look);
     for (const auto& part : game.rules().parts()) part->show(game);

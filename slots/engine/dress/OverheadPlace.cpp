@@ -62,10 +62,11 @@ Routine OverheadPlace::giveWayTo(OverheadPlace& other) {
 }
 
 void OverheadPlace::leave() {
-    if (!_camera) return;
-    stepBack(0.3F);
-    _camera->revertTranslate(0.3F);
-    _camera = {};
+    if (_camera) {
+        stepBack(0.3F);
+        _camera->revertTranslate(0.3F);
+        _camera = {};
+    }
     disappear();
 }
 

@@ -14,7 +14,7 @@ public:
     void stepBack(float duration);
     Routine giveWayTo(OverheadPlace& other);  // the player stays up there, and looks at that one now
     bool isSeen() const { return static_cast<bool>(_camera); }
-    virtual void leave();  // at once, if the player is there
+    void leave() override;
 
 private:
     Ref<WorldCameraController> _camera;  // while the player is there

@@ -10,9 +10,8 @@ namespace pyxa {
 
 Routine PressSign::wait() {
     _isPressed = false;
-    object().setActive(true);
+    const OnScreen sign(object());
     co_await until([this] { return _isPressed; });
-    object().setActive(false);
 }
 
 void PressSign::onInput(const InputEvent& event) {

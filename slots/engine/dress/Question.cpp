@@ -25,7 +25,7 @@ void Question::allow(int answer, bool isAllowed) {
 Routine Question::ask(std::string subject, std::string remark, int advised, float advisedAfter) {
     Answer = -1;
     _askedAt = world().time().now;
-    object().setActive(true);
+    const OnScreen question(object());
     _subject->setText(subject);
     _remark->setText(remark);
     for (const auto& answer : _answers) answer->highlight(false);
@@ -35,7 +35,6 @@ Routine Question::ask(std::string subject, std::string remark, int advised, floa
     co_await until([this] { return Answer >= 0; });
     advice.stop();
     co_await hide();
-    object().setActive(false);
 }
 
 void Question::write(std::string_view subject) {

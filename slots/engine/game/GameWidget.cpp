@@ -18,6 +18,13 @@ Routine GameWidget::hide(float duration) {
     blocksInput = false;
 }
 
+Routine GameWidget::showFor(double duration) {
+    const OnScreen seen(object());
+    co_await show();
+    co_await seconds(duration);
+    co_await hide();
+}
+
 void GameWidget::appear(float duration) {
     stopAllRoutines();
     _isDisappearing = false;

@@ -2,6 +2,7 @@
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/MachineMusic.h"
 #include "slots/engine/game/ReelLanding.h"
+#include "slots/engine/game/WinPopUp.h"
 
 namespace pyxa {
 
@@ -16,7 +17,8 @@ namespace pyxa {
 //     leave, enter   its mode is over, or the next spin is the first one in it
 //     rest       after all shows: what the machine keeps looks as the spin has left it
 //
-// A show that breaks off is never resumed: `breakOff` leaves the screen as it was before the game.
+// A show that breaks off is never resumed. Its music ends then, and its widgets and pop-ups go by themselves;
+// `breakOff` clears away whatever else it leaves on the screen.
 class Show : public Component {
 public:
     Show(SlotGameController& game, const Part& part) : Part(part.Number), _game(game) {}

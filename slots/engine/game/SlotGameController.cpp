@@ -390,6 +390,9 @@ void SlotGameController::breakOff() {
     }
     attempt("The remains of a game can't be cleared away", [&] {
         Landing->breakOff();
+        for (GameWidget* widget : object().getAllBelow<GameWidget>(true)) {
+            if (widget->object().active()) widget->leave();
+        }
         for (const auto& show : _shows) show->breakOff();
         Music->endScenes();
         showReels(*BaseReels);

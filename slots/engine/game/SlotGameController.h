@@ -29,6 +29,7 @@ struct SlotGameEnterStartArgs;
 struct SlotGameEnteredSignal;
 struct SlotGameStateChangedSignal;
 class StandardFrontPanelController;
+class WinPopUp;
 struct WagerClaimedSignal;
 
 PYXA_ENUM(GamePhase, std::int32_t, Idle, Evaluate, Spinning, Win, PostWin, WinSkipping);
@@ -56,6 +57,7 @@ public:
     Ref<ReelLanding> Landing;
     Ref<MachineLamps> Lights;
     Ref<MachineMusic> Music;
+    Ref<WinPopUp> PopUp;
 
     // A visit: initialize, Activate, any number of games, Deactivate.
     std::shared_ptr<Operation<>> initialize(CabinetController& cabinet, StandardFrontPanelController& frontPanel);

@@ -2,7 +2,6 @@
 
 #include "core/utility/StringUtil.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/AverageBet.h"
@@ -75,22 +74,17 @@ void AtAverageBetRule::award(Spin& spin, int count) {
 
 class AtAverageBetShow : public Show {
 public:
-    AtAverageBetShow(SlotGameController& game, const AtAverageBetRule& rule) : Show(game, rule), _rule(rule) {
-        _bet = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _bet->Title->setText("AVERAGE BET");
-    }
+    AtAverageBetShow(SlotGameController& game, const AtAverageBetRule& rule) : Show(game, rule), _rule(rule) {}
 
     Routine play(const Spin& spin) override {
         const BetAveraged* averaged = _rule.in(spin);
         if (!averaged) co_return;
         co_await game().clearWins();
-        co_await _bet->announce(StringUtil::getPriceFormat(averaged->Bet), game());
+        co_await game().PopUp->announce("AVERAGE BET", StringUtil::getPriceFormat(averaged->Bet));
     }
-    void breakOff() override { _bet->object().setActive(false); }
 
 private:
     const AtAverageBetRule& _rule;
-    Ref<WinPopUp> _bet;
 };
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/Question.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -74,8 +73,6 @@ public:
         Skin::addShroud(*_place, 0.45F);
         _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"TAKE IT", "TAKE IT", "TAKE IT"}, game.Look.Main);
         _place->setActive(false);
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
     }
 
     Routine play(const Spin& spin) override {
@@ -83,24 +80,19 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         game().play("window_open");
         game().Music->begin("bonus_music");
-        _place->setActive(true);
         co_await ask(_rule.offers(*_rule.in(spin)));
-        _place->setActive(false);
         game().Music->end();
         game().answer(_question->Answer);
         const double prize = _rule.in(game().spin())->Prize;  // decided anew
         if (prize == 0) co_return;
-        co_await _win->tell(inCoins(prize, game().bet()), game());
+        co_await game().PopUp->tell(inCoins(prize, game().bet()));
         game().Music->playTune(prize);
         game().count(inCoins(prize, game().bet()));
-    }
-    void breakOff() override {
-        _place->setActive(false);
-        _win->object().setActive(false);
     }
 
 private:
     Routine ask(const std::deque<Prizes>& offers) {
+        const OnScreen place(*_place);
         std::vector<std::pair<std::string, std::string>> gifts;
         for (const Prizes& offer : offers) {
             if (const auto* spins = dynamic_cast<const FreeSpinsRule*>(offer[0].Opens)) {
@@ -112,7 +104,7 @@ private:
                 gifts.emplace_back("?", coins(least) + " TO " + coins(most) + " COINS");
             }
         }
-        return _question->offer(std::move(gifts));
+        co_await _question->offer(std::move(gifts));
     }
     std::string coins(const Prizes::Prize& prize) const {
         return StringUtil::getUSFormat4Symbols(inCoins(prize.Factor, game().bet()));
@@ -121,7 +113,6 @@ private:
     const ChoiceRule& _rule;
     Ref<SceneObject> _place;
     Ref<Question> _question;
-    Ref<WinPopUp> _win;
 };
 
 }  // namespace

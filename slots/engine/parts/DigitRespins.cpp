@@ -9,7 +9,6 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MachineDress.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/math/TextTable.h"
 
 namespace pyxa {
@@ -148,8 +147,7 @@ public:
         : Show(game, rule),
           _held(addReelLights(game.object(), *game.BaseReels, "#ffe58a")),
           _lucky(addReelLights(game.object(), *game.BaseReels, "#b4f5a0")),
-          _litGrounds(drawGrounds(game, "url(#lit)")),
-          _popUp(addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main)) {
+          _litGrounds(drawGrounds(game, "url(#lit)")) {
         const Rect window = windowOf(game.object(), *game.BaseReels, 0, reelsCount - 1);
         SceneObject& counter =
             Skin::addObject(game.object(), "WinCounter", {window.center().x, window.y - 36}, {340, 62});
@@ -164,8 +162,7 @@ public:
     Routine enter(const Spin&) override {
         const bool isLucky = std::ranges::none_of(game().nextSpin()->Reels, &SpunReel::IsHeld);
         _lights = isLucky ? &_lucky : &_held;
-        _popUp->Title->setText(isLucky ? "HOW LUCKY!" : "NOUGHTS STAY");
-        co_await _popUp->announce("RESPIN", game());
+        co_await game().PopUp->announce(isLucky ? "HOW LUCKY!" : "NOUGHTS STAY", "RESPIN");
     }
 
     Routine begin(const Spin& spin) override {
@@ -196,7 +193,6 @@ public:
         co_return;
     }
     void breakOff() override {
-        _popUp->object().setActive(false);
         darkenLights();
         hideNumber();
     }
@@ -236,7 +232,6 @@ private:
     const std::vector<Ref<SceneObject>> _held, _lucky;      // by reel
     const std::vector<Ref<SceneObject>>* _lights = &_held;  // in use
     const std::vector<PicturePtr> _litGrounds;              // by reel
-    const Ref<WinPopUp> _popUp;
     Ref<GameWidget> _counter;
     Ref<Label> _worth;
     RoutineHandle _counting;

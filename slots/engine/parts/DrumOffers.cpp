@@ -146,7 +146,6 @@ public:
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
-        _isOn = true;
         game().Music->begin("bonus_music");
         if (_middle) _middle->setActive(true);
         co_await turn(*_rule.in(game().spin()));
@@ -167,14 +166,10 @@ public:
             co_await turn(*_rule.in(game().spin()));
         }
         game().Music->playTune(_rule.in(game().spin())->Factor);
-        finish();
+        game().Music->end();
     }
 
-    void breakOff() override {
-        _question->object().setActive(false);
-        darken();
-        if (_isOn) finish();
-    }
+    void breakOff() override { darken(); }
 
 private:
     bool isAsked() const {
@@ -198,10 +193,6 @@ private:
         return StringUtil::getCount(offers, "OFFERS") + " REMAINING";
     }
 
-    void finish() {
-        _isOn = false;
-        game().Music->end();
-    }
     void darken() {
         if (_around) _around->darken();
         if (_middle) _middle->setActive(false);
@@ -284,7 +275,6 @@ private:
     Ref<SceneObject> _middle;  // the light round it
     Ref<Question> _question;
     Tween _counting;  // of what is offered
-    bool _isOn = false;
 };
 
 }  // namespace

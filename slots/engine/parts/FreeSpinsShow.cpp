@@ -11,7 +11,6 @@
 #include "slots/engine/dress/PressSign.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RisingSound.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 
@@ -33,8 +32,6 @@ public:
         addCounter(machine);
         addPopUp(machine);
         if (rule.AwaitsPress) _press = addPressSign(machine, reelsWindow.center() - Vec2{0, 218}, game.Look.Main);
-        _total = addWinPopUp(machine, reelsWindow.center(), game.Look.Main);
-        _total->CountingDuration = 1;
         for (std::string_view word : split(rule.Light.empty() ? game.Look.FreeGamePaper : rule.Light)) {
             const auto [times, light] = divide(word, ':');
             const bool isForAll = light.empty();
@@ -105,7 +102,6 @@ public:
     Routine enter(const Spin& spin) override {
         const FreeSpinsPlayed* first = _rule.in(*game().nextSpin());
         co_await countLate(first ? first->Late : 0);
-        _isOn = true;
         _all = _spins;
         _wonBefore = game().counted();
         const FreeSpinsPlayed* won = _rule.in(spin);
@@ -126,18 +122,17 @@ public:
     Routine leave(const Spin&) override {
         tellLeft(0);  // whatever has ended them
         const std::int64_t won = game().counted() - _wonBefore;
-        _total->Title->setText(titleOf(_all) + " PAID");  // not what the spin that won them did
+        const std::string title = titleOf(_all) + " PAID";  // not what the spin that won them did
         const bool isWorthATune = won >= game().bet();
-        if (won > 0) co_await _total->tell(won, game(), isWorthATune ? "bonus_popup" : "window_open");
+        if (won > 0)
+            co_await game().PopUp->tell(won, {.Title = title, .Tune = isWorthATune ? "bonus_popup" : "window_open"});
         finish();
     }
 
     void breakOff() override {
-        for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
-        if (_press) _press->object().setActive(false);
         _onLine->setText("");
         _more = 0;
-        if (_isOn) finish();
+        finish();
     }
 
 private:
@@ -202,7 +197,6 @@ private:
     }
 
     void finish() {
-        _isOn = false;
         game().Lights->only("times", 0);
         game().Lights->only("spins", 0);
         _counter->disappear();
@@ -228,7 +222,7 @@ private:
     Routine announce(std::string spins, Ref<PressSign> press = {}) {
         game().play("window_open");
         writeWon(spins);
-        _popUp->object().setActive(true);
+        const OnScreen popUp(_popUp->object());
         co_await _popUp->show();
         if (press) {
             co_await press->wait();
@@ -236,7 +230,6 @@ private:
             co_await seconds(freeSpinsAnnounced);
         }
         co_await _popUp->hide();
-        _popUp->object().setActive(false);
     }
 
     // Where luck decides how many there are, it takes its time, and after five of them everybody holds their breath.
@@ -301,7 +294,6 @@ private:
     Ref<GameWidget> _place, _popUp;
     Ref<FreeSpinsCounter> _counter;
     Ref<PressSign> _press;  // if they wait for the player
-    Ref<WinPopUp> _total;
     Ref<MultiplierSign> _times;
     Ref<Label> _counted, _title, _won, _onLine;
     std::string _remains = "REMAINING";
@@ -309,7 +301,6 @@ private:
     int _spins = 0, _all = 0;                            // left, and with those that are over
     int _more = 0;                                       // won in free spins, and not yet told
     std::int64_t _wonBefore = 0;
-    bool _isOn = false;
 };
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "slots/engine/parts/Gifts.h"
 
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Prizes.h"
@@ -42,24 +41,19 @@ private:
 // Tells the gifts that are paid at once; the others have shows of their own.
 class GiftsShow : public Show {
 public:
-    GiftsShow(SlotGameController& game, const GiftsRule& rule) : Show(game, rule), _rule(rule) {
-        _gift = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _gift->CountingDuration = 1;
-    }
+    GiftsShow(SlotGameController& game, const GiftsRule& rule) : Show(game, rule), _rule(rule) {}
 
     Routine play(const Spin& spin) override {
         const Combo* paid = spin.getCombo(_rule.Name);
         if (!paid) co_return;
         const std::int64_t win = inCoins(paid->Factor, spin.Bet);
-        co_await _gift->tell(win, game(), "feature_trigger");
+        co_await game().PopUp->tell(win, {.Tune = "feature_trigger"});
         game().Music->playTune(static_cast<double>(win) / static_cast<double>(spin.GiftBet));
         game().count(win);
     }
-    void breakOff() override { _gift->object().setActive(false); }
 
 private:
     const GiftsRule& _rule;
-    Ref<WinPopUp> _gift;
 };
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "engine/scene/World.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 
 namespace pyxa {
@@ -29,12 +28,7 @@ public:
 
 class GreetingShow : public Show {
 public:
-    GreetingShow(SlotGameController& game, GreetingRule& rule) : Show(game, rule), _rule(rule) {
-        if (rule.Says.empty()) return;
-        _notice = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _notice->Title->setText("");
-        _notice->Text->object().place.position = {};  // it has the plate for itself
-    }
+    GreetingShow(SlotGameController& game, GreetingRule& rule) : Show(game, rule), _rule(rule) {}
 
     void arrive() override {
         if (_rule.IsBeforeMusic) game().Music->hold(true);
@@ -49,7 +43,6 @@ public:
         _greeting.stop();
         _jingle.stop();
         if (_rule.IsBeforeMusic) game().Music->hold(false);
-        if (_notice) _notice->object().setActive(false);
         forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
     }
     void onDisable() override { _jingle.stop(); }  // the player has left
@@ -61,7 +54,7 @@ private:
         const double over = world().time().now + _jingle.length();
         std::vector<OperationPtr> dances;
         forEachDancer([&](ReelSymbolData& symbol) { dances.push_back(symbol.view().Animator->play()); });
-        if (_notice) co_await _notice->announce(_rule.Says, game());
+        if (!_rule.Says.empty()) co_await game().PopUp->announce("", _rule.Says);
         for (const OperationPtr& dance : dances) co_await dance;
         forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
         if (!_rule.IsBeforeMusic) co_return;
@@ -80,7 +73,6 @@ private:
     }
 
     const GreetingRule& _rule;
-    Ref<WinPopUp> _notice;
     RoutineHandle _greeting;
     AudioHandler _jingle;
 };

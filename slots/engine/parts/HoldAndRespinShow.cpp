@@ -11,7 +11,6 @@
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RespinPlates.h"
 #include "slots/engine/dress/RisingSound.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
@@ -34,8 +33,6 @@ public:
         if (rule.worthWhenFull() > 0) _board = addFullBoardPlate(game.object(), {beside, -8}, game.Look.Main, *_cells);
         _sum = addSumPlate(game.object(), game.Look.Main);
         addPopUp();
-        _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _total->CountingDuration = 1;
         game.OnSceneHurried.add<&HoldAndRespinShow::hurry>(*this);
     }
 
@@ -135,21 +132,15 @@ public:
         _isTense = isTense(spin);
         startMusic(_isTense ? tenseMusic : _rule.Music.front());
         _promise->setText(promised(spin));
-        _popUp->object().setActive(true);
-        co_await _popUp->show();
-        openBoard(spin);
-        co_await seconds(respinsAnnounced);
-        co_await _popUp->hide();
-        _popUp->object().setActive(false);
+        co_await announce(spin);
         const RespinsPlayed& played = *_rule.in(spin);
         co_await greetNew(played.Added, "coin_value_land");
         co_await greetNew(played.Valued, "symbol_reveal_coin");
     }
 
     Routine leave(const Spin& spin) override {
-        _total->Title->setText("YOU WIN");
         const std::int64_t won = game().counted() - _wonBefore;
-        if (!_rule.turnsWheel(spin) && _havePaid) co_await _total->tell(won, game());
+        if (!_rule.turnsWheel(spin) && _havePaid) co_await game().PopUp->tell(won);
         finish();
     }
 
@@ -160,12 +151,19 @@ public:
         _wonByWindow = 0;
         _havePaid = false;
         _frames.close();
-        for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
         if (_opening) return finish();
         if (_board && !_rule.TellsPrize) _board->disappear();
     }
 
 private:
+    Routine announce(const Spin& opening) {
+        const OnScreen popUp(_popUp->object());
+        co_await _popUp->show();
+        openBoard(opening);
+        co_await seconds(respinsAnnounced);
+        co_await _popUp->hide();
+    }
+
     // All coins, while everything else stands back.
     Routine shine() {
         co_await game().clearWins();  // the lines have had their time
@@ -374,8 +372,8 @@ private:
         _collected += coins;
         if (won.RuleName != HoldAndRespinRule::FULL) co_return co_await game().pause(1);
         const bool isFull = _rule.in(spin)->IsFull;
-        _total->Title->setText(isFull ? "FULL BOARD" : "WINNING PATTERN");
-        co_await _total->tell(coins, game(), isFull ? "jackpot_grand" : "jackpot_major");
+        co_await game().PopUp->tell(coins, {.Title = isFull ? "FULL BOARD" : "WINNING PATTERN",
+                                            .Tune = isFull ? "jackpot_grand" : "jackpot_major"});
     }
 
     // All coins at once, before the board opens.
@@ -408,9 +406,8 @@ private:
     // What a full board makes of its coins is seen on all of them.
     Routine multiply(const std::vector<Symbol>& coins) {
         game().play("jackpot_minor");  // greater ones would still sound when the coins are counted
-        _total->Title->setText("EVERY PRIZE PAYS");
-        co_await _total->announce(std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X", game());
-        _total->Title->setText("YOU WIN");
+        co_await game().PopUp->announce("EVERY PRIZE PAYS",
+                                        std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X");
         for (std::size_t cell = 0; cell < coins.size(); cell++) write(cell, coins[cell]);
         co_await game().pause(0.8);
     }
@@ -488,7 +485,6 @@ private:
     Ref<SumPlate> _sum;
     Ref<GameWidget> _popUp;
     Ref<Label> _promise;
-    Ref<WinPopUp> _total;
     const Spin* _opening = nullptr;  // the spin that has begun the respins, while these go on
     engine::Random _random;          // for symbols that only rush past
     std::int64_t _wonBefore = 0;

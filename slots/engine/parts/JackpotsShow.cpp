@@ -8,7 +8,6 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/MachineDress.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
@@ -30,8 +29,6 @@ class JackpotsShow : public Show, public Meters {
 public:
     JackpotsShow(SlotGameController& game, JackpotsRule& rule) : Show(game, rule), _rule(rule) {
         for (std::size_t i = 0; i < rule.tiers().size(); i++) addCounter(i);
-        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _popUp->CountingDuration = 1;
     }
 
     void refresh() override {
@@ -100,7 +97,6 @@ public:
         empty();
     }
     void breakOff() override {
-        _popUp->object().setActive(false);
         light({});
         empty();
     }
@@ -237,8 +233,7 @@ private:
     Routine tell(std::size_t tier, std::int64_t coins) {
         _counters[tier]->triggerWinAnimation();
         if (!_rule.isAnnounced(_rule.tiers()[tier])) co_return;
-        _popUp->Title->setText(announced(tier));
-        co_await _popUp->tell(coins, game(), fanfareOf(tier));
+        co_await game().PopUp->tell(coins, {.Title = announced(tier), .Tune = fanfareOf(tier)});
     }
 
     void follow() {
@@ -272,8 +267,7 @@ private:
     std::unique_ptr<ProgressiveJackpotController> _meters;
     std::vector<Ref<ProgressiveJackpotCounter>> _counters;
     std::vector<Ref<SceneObject>> _lights;  // around them
-    Ref<WinPopUp> _popUp;
-    std::set<const Combo*> _told;  // of this spin
+    std::set<const Combo*> _told;           // of this spin
     Random _random;
 };
 

@@ -12,7 +12,6 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/Question.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Trigger.h"
@@ -106,8 +105,6 @@ public:
         _number = Skin::addText(place, "", {-320, 296}, {500, 60}, Skin::golden(46));
         _question = addQuestion(place, {360, 0}, "YOUR OFFER", {"TAKE IT", "NEXT OFFER"}, game.Look.Main);
         place.setActive(false);
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
     }
 
     void refresh() override {
@@ -119,7 +116,6 @@ public:
         if (!_rule.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
-        _isOn = true;
         RandUtil::shuffle(_values);
         refresh();
         for (const Stack& stack : _stacks) stack.lit->setActive(false);  // the last offer of another game
@@ -142,16 +138,10 @@ public:
         co_await seconds(1);
         co_await _place->lookDown();
         const double factor = _rule.in(game().spin())->factor();
-        co_await _win->tell(inCoins(factor, game().bet()), game());
+        co_await game().PopUp->tell(inCoins(factor, game().bet()));
         game().Music->playTune(factor);
         game().count(inCoins(factor, game().bet()));
-        finish();
-    }
-
-    void breakOff() override {
-        _place->leave();
-        _win->object().setActive(false);
-        if (_isOn) finish();
+        game().Music->end();
     }
 
 private:
@@ -198,19 +188,13 @@ private:
     }
 
     std::string coinsOf(double bets) const { return StringUtil::getPriceFormat(inCoins(bets, game().bet())); }
-    void finish() {
-        _isOn = false;
-        game().Music->end();
-    }
 
     const MoneyStacksRule& _rule;
     Ref<OverheadPlace> _place;
     Ref<Label> _number;  // of the offer
     Ref<Question> _question;
-    Ref<WinPopUp> _win;
     std::vector<Stack> _stacks;
     std::vector<double> _values;  // of the stacks, which lie elsewhere each time
-    bool _isOn = false;
 };
 
 }  // namespace

@@ -14,7 +14,6 @@
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/PickItem.h"
 #include "slots/engine/dress/PrizeFlight.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/JackpotsRule.h"
@@ -42,8 +41,6 @@ public:
         _won->shrinksTo = 20;
         _board = board.add<GameWidget>();
         board.setActive(false);
-        _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _total->CountingDuration = 1;
         for (std::string_view text : split(rule.Look.Chances, ",")) readChances(text);
         const auto roles = split(rule.Look.Inside);
         _prizes.resize(rule.Prize.size());
@@ -69,7 +66,6 @@ public:
     }
 
     void breakOff() override {
-        _total->object().setActive(false);
         if (!_camera) return;
         _camera->revertTranslate(0.3F);
         close();
@@ -89,7 +85,7 @@ private:
         for (const Combo& other : game().spin().allCombos()) {
             if (raises(other)) co_await game().tellHidden(other);
         }
-        co_await _total->tell(win, game());
+        co_await game().PopUp->tell(win);
         game().Music->playTune(static_cast<double>(win) / static_cast<double>(_bet));
         game().count(win);
     }
@@ -459,7 +455,6 @@ private:
     std::map<Names, WeightList> _chances;  // by the prizes of which only one more is missing
     Names _named;                          // that change chances
     Ref<GameWidget> _board;
-    Ref<WinPopUp> _total;
     Ref<Label> _picksLeft, _won;
     std::vector<Ref<PickItem>> _items;
     std::vector<PickPrize> _prizes;

@@ -12,7 +12,6 @@
 #include "slots/engine/dress/CabinetSign.h"
 #include "slots/engine/dress/DrumsAround.h"
 #include "slots/engine/dress/RespinPlates.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/WheelRule.h"
@@ -185,7 +184,6 @@ public:
     PrizeDrumsShow(SlotGameController& game, PrizeDrumsRule& rule) : Show(game, rule) {
         _drums = addDrumsAround(game, textsOf(rule));
         _drums->Landed.add<&PrizeDrumsShow::add>(*this);
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         if (rule.areFilled()) _left = addRespinsCounter(game.object(), underLever, game.Look.Main, rule.Look.Turns);
         if (!rule.Look.Sign.empty()) _sign = addCabinetSign(game);
         addVeil();
@@ -205,7 +203,6 @@ public:
         const DrumsTurned* turned = rule().in(spin);
         if (!turned) co_return;
         co_await game().showTrigger(rule().When.in(spin), "bonus_trigger");
-        _isOn = true;
         game().Music->begin("bonus_music");
         if (_left) _left->appear();
         _bets = 0;
@@ -223,19 +220,15 @@ public:
         co_await seconds(_times > 1 ? 1.5 : _bets > 0 ? 0.9 : 0.6);
         _veil->disappear();
         if (_left) _left->disappear();
-        if (turned->IsFull && rule().Look.FullPays > 0) {
-            _win->Title->setText("JACKPOT");
-            co_await _win->tell(inCoins(rule().Look.FullPays, spin.Bet), game(), "jackpot_grand");
-        }
+        if (turned->IsFull && rule().Look.FullPays > 0)
+            co_await game().PopUp->tell(inCoins(rule().Look.FullPays, spin.Bet),
+                                        {.Title = "JACKPOT", .Tune = "jackpot_grand", .Counts = 3});
         if (rule().Look.Wheel.empty()) co_await tell(*turned, spin);
-        finish();
+        refresh();
+        game().Music->end();
     }
 
-    void breakOff() override {
-        _win->object().setActive(false);
-        _drums->darken();
-        if (_isOn) finish();
-    }
+    void breakOff() override { _drums->darken(); }
 
 private:
     PrizeDrumsRule& rule() const { return static_cast<PrizeDrumsRule&>(*game().rules().parts()[Part]); }
@@ -312,21 +305,14 @@ private:
         if (turned.Pays == 0) co_return;  // no drum has stopped on a prize
         const std::int64_t win = inCoins(turned.Pays, spin.Bet);
         const bool isWhole = rule().Look.MultiplyWins;  // with the lines, which are on the meter already
-        _win->Title->setText(isWhole ? "YOU WIN" : timesBet(turned.Pays, spin.Bet));
-        co_await _win->tell(win + (isWhole ? spin.lineWin() : 0), game());
+        co_await game().PopUp->tell(win + (isWhole ? spin.lineWin() : 0),
+                                    {.Title = isWhole ? "YOU WIN" : timesBet(turned.Pays, spin.Bet), .Counts = 3});
         game().Music->playTune(turned.Pays);
         game().count(win);
     }
     void renew() {
         game().play("respins_reset");
         _left->write(rule().Look.Turns);
-    }
-    void finish() {
-        _isOn = false;
-        _veil->disappear();
-        if (_left) _left->disappear();
-        refresh();
-        game().Music->end();
     }
 
     // Over the reels, which have done their part: the eye goes to the drums, and their sum is told in the middle.
@@ -346,14 +332,12 @@ private:
     }
 
     Ref<DrumsAround> _drums;
-    Ref<WinPopUp> _win;
     Ref<GameWidget> _veil;
     Ref<Label> _sum, _paid;
     Ref<RespinsCounter> _left;
     Ref<Label> _sign;
     const DrumsTurned::Turn* _turn = nullptr;  // that is shown
     double _bets = 0, _times = 0;              // that its drums and those before have brought
-    bool _isOn = false;
 };
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MachineDress.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/Trigger.h"
 
@@ -67,9 +66,6 @@ private:
 class RespinShow : public Show {
 public:
     RespinShow(SlotGameController& game, RespinRule& rule) : Show(game, rule), _rule(rule) {
-        _title = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _title->Title->setText("");
-        _title->Text->object().place.position = {};  // it has the plate for itself
         _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
     }
 
@@ -85,12 +81,9 @@ public:
         if (_rule.in(spin)) co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
     }
     Routine enter(const Spin&) override {
-        if (!_rule.Title.empty()) co_await _title->announce(_rule.Title, game());
+        if (!_rule.Title.empty()) co_await game().PopUp->announce("", _rule.Title);
     }
-    void breakOff() override {
-        _title->object().setActive(false);
-        darken();
-    }
+    void breakOff() override { darken(); }
 
 private:
     void darken() {
@@ -98,7 +91,6 @@ private:
     }
 
     const RespinRule& _rule;
-    Ref<WinPopUp> _title;
     std::vector<Ref<SceneObject>> _lights;  // by reel
 };
 

@@ -8,7 +8,6 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeDrum.h"
 #include "slots/engine/dress/WheelPlace.h"
-#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
@@ -38,8 +37,6 @@ public:
         } else {
             addPlace(std::move(wedges));
         }
-        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
-        _win->CountingDuration = 1;
     }
 
     // Nobody should raise the bet for what the drum has paid.
@@ -61,7 +58,6 @@ public:
         const bool isWithin = !_rule.Look.Within.empty();
         co_await game().showTrigger(_rule.When.in(spin), std::string(_rule.Look.Fanfare));
         co_await game().clearWins();
-        _isOn = true;
         const std::int64_t wonBefore = _rule.wonBefore(spin);
         std::int64_t won = wonBefore + turned->Found;
         // Those that are left; but nobody knows how many these are where it turns on.
@@ -95,8 +91,10 @@ public:
                     to += inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins;
                 if (jackpot != turned->Jackpots.end() && !prize.Name.empty()) {
                     const std::int64_t coins = spin.worth(spin.allCombos()[*jackpot++]);
-                    _jackpot->Title->setText(std::string(prize.Name) + " JACKPOT");
-                    co_await _jackpot->tell(coins, game(), prize.Factor < 100 ? "jackpot_minor" : "jackpot_grand");
+                    co_await game().PopUp->tell(coins, {.Title = std::string(prize.Name) + " JACKPOT",
+                                                        .Tune = prize.Factor < 100 ? "jackpot_minor" : "jackpot_grand",
+                                                        .Counts = 3,
+                                                        .At = _place->object().place.position.xy()});
                     to += coins;
                 }
                 _wheel->tell(_rule.endsWith(*turned, turn) ? "END" : textOf(prize));
@@ -130,7 +128,6 @@ public:
         if (_rule.leadsInwards(spin)) {
             _wheel->pointer->setActive(false);
             _sign->setActive(false);
-            _isOn = false;
             co_return;
         }
         const WheelRule* next = _rule.next(spin);
@@ -139,8 +136,7 @@ public:
             game().count(turned->Win);
             game().play("multiplier_up");
             nextPlace->tell(1, won);
-            _isOn = false;  // the next one goes on, to the same music
-            co_await _place->giveWayTo(*nextPlace);
+            co_await _place->giveWayTo(*nextPlace);  // to the same music
             co_return reset();
         }
         if (_place) {
@@ -149,22 +145,16 @@ public:
         }
         if (turned->Win > 0 && !turned->IsPaidLater) {
             const std::string sum = sumOf(*turned);
-            _win->Title->setText(sum.empty() || turned->Before > 0 ? "YOU WIN" : sum);
-            if (_drum) co_await _win->tell(turned->Win, game(), tuneOf(turned->Bets));  // else its board has told it
+            if (_drum)  // else its board has told it
+                co_await game().PopUp->tell(turned->Win, {.Title = sum.empty() || turned->Before > 0 ? "YOU WIN" : sum,
+                                                          .Tune = tuneOf(turned->Bets)});
             game().count(turned->Win);
         }
-        finish();
+        game().Music->end();
     }
 
     void breakOff() override {
-        if (_place) {
-            _place->leave();
-            reset();
-        }
-        for (const auto& popUp : {_win, _jackpot}) {
-            if (popUp) popUp->object().setActive(false);
-        }
-        if (_isOn) finish();
+        if (_place) reset();
     }
 
 private:
@@ -198,7 +188,6 @@ private:
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
         if (look.TurnsOn && _place->Boards) _place->TurnsTitle->setText("SPIN");
-        if (look.TurnsOn) _jackpot = addWinPopUp(_place->object(), {}, game().Look.Main);
         _sign = Skin::addObject(_place->object(), "Title", {0, -452}, {820, 84});  // before the foot of the wheel
         addPicture(*_sign, "meter", {{"main", game().Look.Main}});
         _title = Skin::addText(*_sign, look.Title, {}, {740, 70}, Skin::golden(46));
@@ -341,21 +330,14 @@ private:
         return std::to_string(prize.Count) + " " + std::string(spins ? split(spins->Title).front() : "FREE");
     }
 
-    void finish() {
-        _isOn = false;
-        game().Music->end();
-    }
-
     const WheelRule& _rule;
     Ref<WheelPlace> _place;  // or
     Ref<PrizeDrum> _drum;
     Ref<SceneObject> _drumLight, _drumShade;
     Ref<WheelController> _wheel;  // at that place
     Ref<Label> _title;
-    Ref<WinPopUp> _win, _jackpot;  // the second one before the wheel, if that turns on after a jackpot
     Ref<SceneObject> _sign;
     std::vector<Ref<SceneObject>> _jackpots;  // that it can win
-    bool _isOn = false;
 };
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
-#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/WinPopUp.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace pyxa {
