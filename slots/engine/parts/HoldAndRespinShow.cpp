@@ -130,7 +130,8 @@ public:
         _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
         game().Music->playFanfare("respins_begin");
         _isTense = isTense(spin);
-        startMusic(_isTense ? tenseMusic : _rule.Music.front());
+        _fullRows = fullRows(spin);
+        startMusic(_isTense ? tenseMusic : _rule.Music[_fullRows]);
         _promise->setText(promised(spin));
         co_await announce(spin);
         const RespinsPlayed& played = *_rule.in(spin);
@@ -186,6 +187,8 @@ private:
     Routine collectCoins(const Spin& spin) {
         _havePaid = true;
         std::int64_t sum = _collected;
+        double bets = 0;                    // are cut to coins together, as they are paid
+        std::int64_t besides = _collected;  // of which jackpots have gathered more
         _sum->write(sum);
         _sum->appear();
         std::vector<const Combo*> wins = winsOfCells(spin);
@@ -195,23 +198,23 @@ private:
         for (std::size_t cell : inOrder(_rule.in(spin)->Paid)) {
             if (_rule.in(spin)->Paid[cell]) _unpaid.erase(cell);
             const std::uint64_t cells = cellsWith(cell, *_rule.in(spin));
-            std::int64_t coins = 0;
+            double found = 0;
             for (std::size_t each = 0; each < wins.size(); each++) {
                 if ((cells >> each & 1) == 0 || !wins[each]) continue;
                 const Combo& win = *std::exchange(wins[each], nullptr);
                 co_await game().tellHidden(win);
-                coins += inCoins(win.Factor, spin.Bet) + win.Coins;
+                found += win.Factor;
+                besides += win.Coins;
                 coinOn(each).Animator->playLanding();
             }
-            if (coins == 0) continue;  // or it has paid with another one
+            if (found == 0) continue;  // or it has paid with another one
             const Tween flight = flyPrizes(game().object(), game().reels(), _sum->object(), carriesPrize, cells);
             if (!isHurried()) co_await flight;
-            sum += coins;
+            sum = inCoins(bets += found, spin.Bet) + besides;
             if (!_rule.areCounted()) _frames.release(cell);
             _sum->write(sum, 1 - left() / all);
             if (isHurried()) continue;
-            coins < inCoins(greatCoin, spin.Bet) ? playRising(game(), "coin_value_collect", counted++)
-                                                 : void(game().play("money_stack"));
+            found < greatCoin ? playRising(game(), "coin_value_collect", counted++) : void(game().play("money_stack"));
         }
         game().count(sum - std::exchange(_collected, sum));
         co_await game().pause(0.6);
@@ -268,7 +271,7 @@ private:
         return (played && played->IsTense) ||
                (_rule.TenseFrom > 0 && std::popcount(_rule.coinsOn(spin)) >= _rule.TenseFrom);
     }
-    void raiseMusic(const Spin& spin) {
+    std::size_t fullRows(const Spin& spin) const {  // as far as they bring other music
         const std::uint64_t coins = _rule.coinsOn(spin);
         const auto rows = static_cast<std::size_t>(game().rules().rowsInSight());
         std::size_t full = 0;
@@ -278,7 +281,10 @@ private:
                 cells |= std::uint64_t{1} << cell;
             full += (coins & cells) == cells;
         }
-        full = std::min(full, _rule.Music.size() - 1);
+        return std::min(full, _rule.Music.size() - 1);
+    }
+    void raiseMusic(const Spin& spin) {
+        const std::size_t full = fullRows(spin);
         if (full > std::exchange(_fullRows, std::max(full, _fullRows))) startMusic(_rule.Music[full]);
         if (isTense(spin) && !std::exchange(_isTense, true)) startMusic(tenseMusic);
     }
@@ -359,7 +365,8 @@ private:
         tellFull(bet);
     }
     void tellFull(std::int64_t bet) {
-        const std::int64_t coins = inCoins(_rule.worthWhenFull(), bet) + _rule.gatheredWhenFull();
+        const auto& playing = game().rules().part<HoldAndRespinRule>(_rule.Name);  // which may promise more
+        const std::int64_t coins = inCoins(playing.worthWhenFull(), bet) + playing.gatheredWhenFull();
         _board->prize->setText(StringUtil::getAmount(coins, 7));
         _board->appear();
     }
