@@ -6,6 +6,7 @@ namespace pyxa {
 struct StatsKeys {
     static constexpr const char* WAGER_COUNT = "wager_count";  // games finished
     static constexpr const char* CHOSEN_BET = "chosen_bet";
+    static constexpr const char* IS_BET_OWN = "is_bet_own";  // 1: the player has chosen it, and not the game
     static constexpr const char* PURCHASE_COUNT = "purchase_count";
     static constexpr const char* CAME_UNASKED_PREFIX = "came_unasked.";        // and what has: the hour since 1970
     static constexpr const char* SLOT_ENTER_COUNT_PREFIX = "slotEnterCount.";  // and the machine's id

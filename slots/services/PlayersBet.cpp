@@ -22,14 +22,22 @@ bool PlayersBet::canKeep(std::int64_t bet) const {
 }
 
 void PlayersBet::choose(std::int64_t bet) {
+    keep(bet, true);
+}
+
+void PlayersBet::keep(std::int64_t bet, bool isOwn) {
     _lowered = 0;
-    if (bet != chosen()) _stats->getReliableSender("Bet").postStat(StatsKeys::CHOSEN_BET, POSTStatOperation::set, bet);
+    for (const auto& [key, value] : {std::pair(StatsKeys::CHOSEN_BET, bet), {StatsKeys::IS_BET_OWN, isOwn}}) {
+        if (value != _stats->getStat(key))
+            _stats->getReliableSender("Bet").postStat(key, POSTStatOperation::set, value);
+    }
 }
 
 void PlayersBet::propose(std::int64_t bet) {
     const bool isNewWorld = std::exchange(_proposed, bet) > 0;
-    if (chosen() == 0 || (isNewWorld && bet > chosen())) {
-        choose(bet);
+    const bool mayRaise = isNewWorld || _stats->getStat(StatsKeys::IS_BET_OWN) == 0;
+    if (mayRaise && bet > chosen()) {
+        keep(bet, false);
     } else if (!isNewWorld && !canKeep(chosen())) {
         _lowered = std::min(bet, chosen());
     }

@@ -8,8 +8,9 @@ namespace pyxa {
 class IPlayerResources;
 class IStatsService;
 
-// The bet with which machines open. It is the player's own, from day to day. Nobody else changes it but a new world,
-// which invites to a higher one, and an empty purse: then it is lower until there are coins again.
+// The bet with which machines open. One that the player has chosen stays from day to day; one that the game has
+// proposed rises with their coins each time that they come. Otherwise only a new world changes it, which invites to a
+// higher one, and an empty purse: then it is lower until there are coins again.
 class PlayersBet : public Injectable {
 public:
     std::int64_t value() const { return _lowered > 0 ? _lowered : chosen(); }
@@ -22,6 +23,7 @@ public:
 
 private:
     std::int64_t chosen() const;
+    void keep(std::int64_t bet, bool isOwn);
     bool canKeep(std::int64_t bet) const;
 
     Inject<IPlayerResources> _resources{this};

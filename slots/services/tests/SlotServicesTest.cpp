@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
+#include <map>
+
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IStatsService.h"
 #include "app/session/PlayerSignals.h"
 #include "app/session/ResourceParametersModel.h"
+#include "app/session/StatsKeys.h"
 #include "app/session/tests/TestServer.h"
 #include "engine/base/Format.h"
 #include "engine/testing/ExpectErrors.h"
@@ -150,6 +153,29 @@ TEST_F(Slots, KnowsWhichBetsMayBeMade) {
     EXPECT_EQ(service.maxWager(), 900);
     EXPECT_TRUE(service.canWager(credits()));
     EXPECT_FALSE(service.canWager(credits() + 1));
+}
+
+// Each time that the game starts it knows of the bet what the server has kept.
+TEST(PlayersBet, RisesWithTheCoinsUntilThePlayerChoosesOne) {
+    struct Evening : Slots {
+        void TestBody() override {}
+    };
+    std::map<std::string, std::int64_t> kept{{StatsKeys::CHOSEN_BET, 0}, {StatsKeys::IS_BET_OWN, 0}};
+    const auto betOf = [&](std::int64_t proposed, std::int64_t chosen) {
+        Evening evening;
+        auto& stats = evening.get<IStatsService>();
+        for (const auto& [key, value] : kept) stats.setStat(key, value);
+        auto& service = evening.get<ISlotServiceCommon>();
+        service.proposeWager(proposed);
+        const std::int64_t bet = service.nextWager();
+        if (chosen > 0) service.chooseWager(chosen);
+        for (auto& [key, value] : kept) value = stats.getStat(key);
+        return bet;
+    };
+    EXPECT_EQ(betOf(500, 0), 500);
+    EXPECT_EQ(betOf(1000, 0), 1000);
+    EXPECT_EQ(betOf(500, 100), 1000) << "it never falls so";
+    EXPECT_EQ(betOf(1000, 0), 100) << "this one is the player's own";
 }
 
 TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
