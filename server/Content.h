@@ -45,19 +45,18 @@ struct GameContent {
     }
 };
 
-// Each level takes so many times more bets than the one before, up to a limit, and pays a share of them back, but no
-// less than some coins.
+// Each level takes so many times more bets than the one before, up to a limit: at the highest bet none is more than some
+// evenings away.
 struct LevelContent {
     std::int64_t FirstXPDelta = 0;
     double Growth = 1;
     std::int64_t LargestXPDelta = 0;
-    double CreditsShare = 0;
-    std::int64_t LeastCredits = 0;
+    std::int64_t Credits = 0;
     std::int64_t VIPPoints = 0;
 
     void members(engine::Members& m) {
         m("FirstXPDelta", FirstXPDelta)("Growth", Growth)("LargestXPDelta", LargestXPDelta);
-        m("CreditsShare", CreditsShare)("LeastCredits", LeastCredits)("VIPPoints", VIPPoints);
+        m("Credits", Credits)("VIPPoints", VIPPoints);
     }
 
     std::int64_t xpDelta(std::int32_t level) const;  // from the level to the next

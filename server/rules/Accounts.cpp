@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/api/records/Login.h"
 #include "core/utility/Crypto.h"
 #include "server/Secret.h"
@@ -29,6 +31,15 @@ void setLimits(Player& player, const PlayerContent& content) {
     player.profile.MaxBingoBall = std::max(content.MaxBingoBall, balls);
     std::int32_t& bingo = player.profile.BingoUnlockLvl;
     if (player.level.Level < bingo || content.BingoUnlockLvl < bingo) bingo = content.BingoUnlockLvl;
+}
+
+// One that began when levels took longer ends sooner. As much of it as was done stays done.
+void shortenLevel(LevelConfigResponseData& level, const LevelContent& content) {
+    const std::int64_t delta = content.xpDelta(level.Level);
+    if (delta >= level.XPDelta) return;
+    const double left = static_cast<double>(level.XPLeft) / static_cast<double>(level.XPDelta);
+    level.XPLeft = std::max<std::int64_t>(1, std::llround(left * static_cast<double>(delta)));
+    level.XPDelta = delta;
 }
 
 Player newPlayer(const Call& call) {
@@ -75,6 +86,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     if (!known.empty()) {
         call.player = Player::read(known[0][1]);
         setLimits(call.player, call.content.players);
+        shortenLevel(call.player.level, call.content.players.Levels);
     } else if (request.AuthProvider == Providers::DeviceId || isVouchedFor) {
         if (call.newStrangers && !call.newStrangers->take(call.now))
             return Refusal{0, "Too many new players have come at once"};

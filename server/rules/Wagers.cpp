@@ -48,13 +48,12 @@ bool isAbuse(const Call& call, const WagerRequestData& wager) {
 // Adds to the experience, and gives what every new level brings.
 std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
     const LevelContent& content = call.content.players.Levels;
+    const std::int64_t credits = inWorld(call, content.Credits);
     LevelConfigResponseData& level = call.player.level;
     level.XPTotal += xp;
     level.XPLeft -= xp;
     LevelUpData levelUp;
     while (level.XPLeft <= 0) {
-        const auto share = static_cast<std::int64_t>(content.CreditsShare * static_cast<double>(level.XPDelta));
-        const std::int64_t credits = std::max(share, inWorld(call, content.LeastCredits));
         level.XPDelta = levelUp.XPDelta = content.xpDelta(++level.Level);
         level.XPLeft += level.XPDelta;
         std::vector<Resource> reward{{ResourcesKeys::CREDITS, credits}, {ResourcesKeys::VIP_POINTS, content.VIPPoints}};

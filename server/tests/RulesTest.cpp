@@ -44,6 +44,10 @@ struct RulesTest : CasinoTest {
         });
         device.login();
     }
+    static const Content& content() {
+        static const Content content = Content::read();
+        return content;
+    }
     static std::int64_t now() { return engine::Clock::utcNow().time_since_epoch() / std::chrono::milliseconds(1); }
     std::vector<InboxItem> inbox() {  // without the letter that welcomes new players
         std::vector<InboxItem> messages = device.get<InboxResponse>("getInboxMessages").Data->Items;
@@ -112,6 +116,27 @@ TEST_F(RulesTest, ATierAddsItsShareToTheCoin) {
     change("$.Resources.vip_points", 100);
     const auto claimed = device.post<BonusHourlyClaimResponse>("postHourlyBonus");
     EXPECT_EQ(sum(claimed.Data->DeltaResources, "credits"), 132'000'000);
+}
+
+// Levels were longer once: the one that a player has come to by then would have taken years.
+TEST_F(RulesTest, NoLevelIsMoreThanSomeEveningsAway) {
+    openWorlds(9);
+    change("$.Level.Level", 90);
+    change("$.Level.XPDelta", 126'000'000'000'000);
+    change("$.Level.XPLeft", 31'500'000'000'000);
+    device.login();
+    const LevelConfigResponseData level = *device.get<LevelConfigResponse>("getLevelConfig").Data;
+    EXPECT_EQ(level.Level, 90);
+    EXPECT_EQ(level.XPLeft, level.XPDelta / 4);
+    const std::int64_t highest = content().map.Worlds.back().Benefits.MaxBet;
+    EXPECT_LE(level.XPDelta, 500 * highest);
+    change("$.Level.XPLeft", 1);
+    leaveCredits(highest);
+    device.login();
+    const std::optional<LevelUpData> next = play(highest, 0, [](auto&) {}).LevelUp;
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->XPDelta, level.XPDelta);
+    EXPECT_GE(sum(next->Levels[0].RewardResources, "credits"), 15 * highest);
 }
 
 TEST_F(RulesTest, TheDailyStreakGrowsAndBreaks) {

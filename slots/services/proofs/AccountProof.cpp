@@ -39,11 +39,7 @@ using Jackpot = OrderedMap<std::int64_t, std::int64_t>;
 std::int64_t levelRewards(std::int64_t xp) {
     static const server::LevelContent levels = server::Content::read().players.Levels;
     std::int64_t rewards = 0;
-    for (std::int32_t level = 1; xp >= levels.xpDelta(level); level++) {
-        xp -= levels.xpDelta(level);
-        const double share = levels.CreditsShare * static_cast<double>(levels.xpDelta(level));
-        rewards += std::max(static_cast<std::int64_t>(share), levels.LeastCredits);
-    }
+    for (std::int32_t level = 1; xp >= levels.xpDelta(level); xp -= levels.xpDelta(level++)) rewards += levels.Credits;
     return rewards;
 }
 
