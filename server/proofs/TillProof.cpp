@@ -51,7 +51,7 @@ struct Till : testing::Test {
 };
 
 TEST_F(Till, TakesFiftyIdenticalOrdersForOne) {
-    constexpr std::int64_t coins = 520'000, asRuby = 572'000;
+    constexpr std::int64_t coins = 1'100'000, asRuby = 1'210'000;
     const std::int64_t credits = device.credits();
     const std::string id = order(device);
     EXPECT_EQ(atOnce([&](Device& buyer) { return pay(buyer, id); }), 1);

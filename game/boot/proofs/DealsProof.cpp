@@ -10,7 +10,7 @@ namespace pyxa {
 namespace {
 
 // What the first cards of the chain bring and cost.
-constexpr std::int64_t package = 240'000, gift = 200'000, price = 99;
+constexpr std::int64_t package = 400'000, gift = 200'000, price = 99;
 
 // Somebody who takes one deal after the other.
 struct Collector : Buyer {

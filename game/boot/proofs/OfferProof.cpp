@@ -213,7 +213,7 @@ TEST_F(Offers, SellWhatTheyShow) {
     guest.press(guest.sees<TillWidget>()->BuyButton);
     guest.press(guest.waitFor<TransactionCompleteWidget>().CollectButton);
     guest.run.frames(300);
-    EXPECT_EQ(guest.credits(), welcome + 780'000);
+    EXPECT_EQ(guest.credits(), welcome + 1'650'000);
     EXPECT_EQ(guest.credits(), guest.booked(ResourcesKeys::CREDITS));
 }
 

@@ -16,7 +16,7 @@
 namespace pyxa {
 namespace {
 
-constexpr std::int64_t coins = 520'000, starterPrice = 499;
+constexpr std::int64_t coins = 1'100'000, starterPrice = 499;
 
 // Somebody who wants nine million coins.
 struct Shopper : Buyer {
