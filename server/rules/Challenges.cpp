@@ -125,7 +125,7 @@ StartMiniChallengeResponse postStartMiniChallenge(Call& call) {
 }  // namespace
 
 std::int64_t properBet(const Call& call) {
-    return levelUpTo(call, static_cast<double>(benefitsOf(call).HourlyBonusAmount) / 15);
+    return levelUpTo(call, static_cast<double>(benefitsOf(call).HourlyBonusAmount) / 12);
 }
 
 // The first games of a day tell little. Until there are enough, it goes on as the days before: one large bet doesn't

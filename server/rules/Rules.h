@@ -58,8 +58,8 @@ std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds
 std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize);
 
 // Whoever plays for a prize gets it for the bet that they usually make, or else the lowest bet would bring the most.
-// But more than the proper one, for which the hourly bonus pays 15 games, isn't paid: it would give back what such bets
-// lose.
+// But more than the proper one, for which the hourly bonus pays a dozen games, isn't paid: it would give back what such
+// bets lose.
 std::int64_t usualBet(const Call& call);
 std::int64_t properBet(const Call& call);
 

@@ -128,6 +128,33 @@ TEST(Content, PromisesWhatTheCasinoGives) {
     EXPECT_EQ(content.game.parameter("ads_credits", 0), content.players.Films.Coins);
 }
 
+// What the tables are made for: a gift is always worth a quarter of an hour's play or more, the larger one more than
+// the smaller, and nobody is sold less for more money.
+TEST(Content, GivesWhatItsShowPromises) {
+    const Content content = Content::read();
+    const auto& worlds = content.map.Worlds;
+    const std::int64_t hourly = worlds.front().Benefits.HourlyBonusAmount;
+    EXPECT_GE(worlds.back().Benefits.HourlyBonusAmount, 12 * worlds.back().Benefits.MaxBet) << "no higher bet comes";
+    std::int64_t least = hourly;
+    for (const char* key : ResourcesKeys::GIFTS) {
+        const GiftContent& gift = *content.bonuses.Gifts.find(key);
+        EXPECT_GT(gift.From, least) << key;
+        least = gift.From;
+    }
+
+    const auto coinsFor = [&](std::string_view key) {  // a cent
+        const auto package = std::ranges::find(content.store.Packages, key, &pyxa::IAPPackage::KeyName);
+        const auto coins = static_cast<float>(sum(package->Resources, ResourcesKeys::CREDITS));
+        return coins * package->SaleMultiplier / static_cast<float>(package->Cost);
+    };
+    const char* rising[] = {"coins_1", "coins_2", "coins_3", "coins_4", "coins_5", "coins_6"};
+    for (int i = 1; i < 6; i++) EXPECT_GT(coinsFor(rising[i]), coinsFor(rising[i - 1])) << rising[i];
+    const std::pair<const char*, const char*> better[] = {
+        {"balls_2", "coins_2"}, {"balls_3", "coins_3"},      {"offer_today", "coins_2"}, {"offer_today_big", "coins_3"},
+        {"deal_1", "coins_1"},  {"offer_starter", "deal_1"}, {"deal_2", "coins_2"},      {"deal_3", "coins_3"}};
+    for (const auto& [special, plain] : better) EXPECT_GT(coinsFor(special), coinsFor(plain)) << special;
+}
+
 TEST(Content, KnowsWhatTheLobbyWearsOnEachDay) {
     using namespace std::chrono;
     GameContent game;

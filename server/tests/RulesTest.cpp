@@ -70,6 +70,10 @@ struct StoreTest : RulesTest {
             "postTransactionValidation", engine::toJson(TransactionValidationRequestData{
                                              .PurchasableKey = std::move(package), .TransactionID = order}));
     }
+    static std::int64_t coinsOf(std::string_view package) {
+        const auto& packages = content().store.Packages;
+        return sum(std::ranges::find(packages, package, &IAPPackage::KeyName)->Resources, "credits");
+    }
     bool buy(std::string package) { return pay(device, order(package), package).Success; }
 };
 
@@ -115,7 +119,8 @@ TEST_F(RulesTest, ATierAddsItsShareToTheCoin) {
     openWorlds(6);
     change("$.Resources.vip_points", 100);
     const auto claimed = device.post<BonusHourlyClaimResponse>("postHourlyBonus");
-    EXPECT_EQ(sum(claimed.Data->DeltaResources, "credits"), 132'000'000);
+    const std::int64_t bonus = content().map.Worlds[5].Benefits.HourlyBonusAmount;
+    EXPECT_EQ(sum(claimed.Data->DeltaResources, "credits"), bonus / 10 * 11);
 }
 
 // Levels were longer once: the one that a player has come to by then would have taken years.
@@ -453,7 +458,8 @@ TEST_F(StoreTest, AnOrderIsPaidOnceAndBringsTheSameHoweverOftenItIsAsked) {
     const auto first = pay(device, id, "coins_lucky");
     ASSERT_TRUE(first.Success) << first.Error;
     const float factor = first.Data->MultiplierWheelResults->Value;
-    EXPECT_EQ(sum(first.Data->DeltaResources, "credits"), static_cast<std::int64_t>(1'200'000 * factor));
+    const auto coins = static_cast<float>(coinsOf("coins_lucky"));
+    EXPECT_EQ(sum(first.Data->DeltaResources, "credits"), static_cast<std::int64_t>(coins * factor));
     const auto second = pay(device, id, "coins_lucky");
     EXPECT_EQ(second.Code, ResponseCodes::ErrorTransactionProcessed);
     EXPECT_EQ(engine::toJson(*second.Data), engine::toJson(*first.Data));
@@ -466,7 +472,7 @@ TEST_F(StoreTest, PacksGrowWithTheWorldsAsTheyAreShown) {
     openWorlds(6);
     const auto packages = device.get<IAPResponse>("getIAPPackages").Data->Packages;
     const auto shown = std::ranges::find(packages, "coins_1", &IAPPackage::KeyName)->getTotalAward();
-    EXPECT_GT(amountOf(shown, "credits"), 180'000);
+    EXPECT_GT(amountOf(shown, "credits"), coinsOf("coins_1"));
     const std::int64_t before = device.credits();
     EXPECT_TRUE(buy("coins_1"));
     EXPECT_EQ(device.credits(), before + amountOf(shown, "credits"));
@@ -486,7 +492,7 @@ TEST_F(StoreTest, AnOrderLastsADay) {
     EXPECT_TRUE(pay(device, first, "coins_1").Success);
     clock.advance(hours(2));
     EXPECT_FALSE(pay(device, second, "coins_1").Success);
-    EXPECT_EQ(device.credits(), start + 180'000);
+    EXPECT_EQ(device.credits(), start + coinsOf("coins_1"));
 }
 
 TEST_F(RulesTest, WithoutPlayMoneyNothingIsForSale) {
@@ -574,28 +580,29 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
         while (paid < 10 && ask("incr", coins)) paid++;
         return paid;
     };
-    EXPECT_FALSE(ask("set", 200'000));
-    EXPECT_FALSE(ask("incr", 200'001));
+    const std::int64_t film = content().players.Films.Coins, rating = content().players.Ratings.Coins;
+    EXPECT_FALSE(ask("set", rating));
+    EXPECT_FALSE(ask("incr", rating + 1));
     const auto areFilmsOffered = [&] {
         const auto parameters = device.get<ResourceParametersResponse>("getResourceParameters").Data->Items;
         return std::ranges::find(parameters, "ads_video_enabled", &ResourceParameter::ID)->Value == "true";
     };
     EXPECT_TRUE(areFilmsOffered());
-    EXPECT_EQ(count(100'000), 5);
+    EXPECT_EQ(count(film), 5);
     EXPECT_FALSE(areFilmsOffered()) << "Another one would bring nothing";
-    EXPECT_EQ(count(200'000), 2);
+    EXPECT_EQ(count(rating), 2);
     const auto today = engine::Clock::utcNow();
     for (const auto& day : {today - hours(48), today}) {
         clock.setDevice(day);
         device.login();
-        EXPECT_EQ(count(100'000), 0) << "The clock was set back, and right again";
+        EXPECT_EQ(count(film), 0) << "The clock was set back, and right again";
     }
     clock.advance(hours(24));
     device.login();
     EXPECT_TRUE(areFilmsOffered());
-    EXPECT_EQ(count(100'000), 5);
-    EXPECT_EQ(count(200'000), 0);
-    EXPECT_EQ(device.credits(), start + 1'400'000);
+    EXPECT_EQ(count(film), 5);
+    EXPECT_EQ(count(rating), 0);
+    EXPECT_EQ(device.credits(), start + 10 * film + 2 * rating);
 
     clock.setDevice(today + hours(365 * 24));  // for a while
     device.login();
@@ -603,7 +610,7 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     device.login();
     clock.advance(hours(48));
     device.login();
-    EXPECT_EQ(count(100'000), 5);
+    EXPECT_EQ(count(film), 5);
 }
 
 TEST_F(RulesTest, APlayerIsLedToMachinesThatTheyDontKnow) {
@@ -725,7 +732,7 @@ TEST_F(RulesTest, NoTaskAsksForBetsThatThePlayerCanNoLongerMake) {
     change("$.Resources.credits", 2'500'000);
     EXPECT_EQ(bet(), 50'000);
     change("$.Resources.credits", 0);
-    EXPECT_EQ(bet(), 10'000);  // for which bonuses pay
+    EXPECT_EQ(bet(), 25'000);  // for which bonuses pay
 }
 
 TEST_F(RulesTest, OneTaskOfEachBatchLeadsToAMachineOfTheNewestWorld) {
@@ -787,9 +794,10 @@ TEST_F(TournamentTest, IsWonByTheBestScore) {
     clock.advance(minutes(7));
     EXPECT_EQ(tournament().Place, 50);
     EXPECT_EQ(tournament().Near[2].Place, 50);
-    EXPECT_EQ(tournament().Prizes[0].Prize, 400'000);
+    const std::int64_t prize = content().tournaments.Prizes[0].Prize;
+    EXPECT_EQ(tournament().Prizes[0].Prize, prize);
     play(5);
-    EXPECT_EQ(tournament().Prizes[0].Prize, 2000) << "Bets of 50 win as much as others";
+    EXPECT_EQ(tournament().Prizes[0].Prize, prize / 500) << "Bets of 50 win as much as others";
     const auto places = [this] {
         std::vector<std::int32_t> places;
         for (const auto& player : tournament().Near) places.push_back(player.Place);
@@ -803,7 +811,7 @@ TEST_F(TournamentTest, IsWonByTheBestScore) {
     EXPECT_TRUE(inbox().empty());
     clock.advance(std::chrono::seconds(5));
     ASSERT_EQ(inbox().size(), 1U);  // whether or not the player comes back to a machine
-    EXPECT_EQ(inbox()[0].Data.credits, 2000);
+    EXPECT_EQ(inbox()[0].Data.credits, prize / 500);
     EXPECT_EQ(tournament().Place, 1);
     waitFor("active");
     waitFor("finished");
@@ -893,7 +901,7 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     EXPECT_TRUE(device.get<MiniGameCurrentResponse>("getMiniGame").Data->LevelFinished);
     EXPECT_EQ(device.post<MiniGameResponse>("postMiniGameNextLevel").Data->Level, 2);
     EXPECT_FALSE(device.post("postMiniGameNextLevel").Success);
-    clock.advance(hours(100));
+    clock.advance(hours(content().miniGame.Hours));
     device.login();
     fill();  // by games that had begun in time
     EXPECT_TRUE(device.get<MiniGameCurrentResponse>("getMiniGame").Data->Expired);

@@ -125,7 +125,7 @@ TEST_F(Bingo, PaysItsGiftOnce) {
             if (!player.bingo.isInProgress()) player.end();
             EXPECT_EQ(player.bingo.currentGame().Level, 2);
             player.expectBooked();
-            EXPECT_GT(player.owned(ResourcesKeys::CREDITS), 6'000'000);
+            EXPECT_GT(player.owned(ResourcesKeys::CREDITS), 20'000'000);
         }
     }
 }
@@ -167,7 +167,7 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
     player.end();
     EXPECT_NE(player.bingo.currentGame().ID, card);
     EXPECT_EQ(player.bingo.currentGame().Level, 1);
-    EXPECT_EQ(player.owned(ResourcesKeys::CREDITS), 6'000'000);
+    EXPECT_EQ(player.owned(ResourcesKeys::CREDITS), 20'000'000);
 }
 
 // The player has left right after the ball that has won it.

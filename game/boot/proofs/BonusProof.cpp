@@ -247,8 +247,8 @@ TEST_F(Bonuses, NeverLoseASuperWheel) {
             return !wheel;
         });
         player.settle();
-        EXPECT_GE(player.credits(), before + 60'000'000'000);  // as the last world pays
-        EXPECT_LE(player.credits(), before + 906'000'000'000) << "more than the jackpot";
+        EXPECT_GE(player.credits(), before + 150'000'000'000);  // as the last world pays
+        EXPECT_LE(player.credits(), before + 1'510'000'000'000) << "more than the jackpot";
         player.expectFree();
     }
 }
@@ -292,7 +292,7 @@ TEST_F(Bonuses, SellASpinOfTheSuperWheel) {
                 return !wheel && !player.isTold();
             });
             player.settle();
-            EXPECT_GE(player.credits(), before + 1'000'000);
+            EXPECT_GE(player.credits(), before + 1'500'000);
             EXPECT_LE(player.credits(), before + 15'100'000) << "more than the jackpot";
             player.expectBooked();
             EXPECT_EQ(player.owned(ResourcesKeys::PLAY_MONEY), Buyer::purse - 699);

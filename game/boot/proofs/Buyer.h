@@ -12,7 +12,7 @@ namespace pyxa {
 
 // Somebody with play money, who answers whatever stands between them and what they want.
 struct Buyer : Player {
-    static constexpr std::int64_t welcome = 6'000'000, purse = 2000;
+    static constexpr std::int64_t welcome = 20'000'000, purse = 2000;
 
     explicit Buyer(const std::string& folder, const Visit& visit = {}) : Player(folder, visit) {
         waitUntil([this] { return isIn() && game.get<Navigation>().current(); });

@@ -34,7 +34,7 @@ TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
     guest.runUntil([&] { return thanks() != nullptr; });
     EXPECT_EQ(guest.credits(), before);
     guest.run.click(thanks()->PositiveButton->object());
-    guest.runUntil([&] { return guest.credits() == before + 100'000; });
+    guest.runUntil([&] { return guest.credits() == before + 250'000; });
 }
 
 TEST(Films, AreOfferedWhileTheCasinoPaysForThem) {
@@ -53,7 +53,7 @@ TEST(Films, AreOfferedWhileTheCasinoPaysForThem) {
     guest.runUntil(areOffered);
     for (int i = 0; i < 5; i++) {  // all are booked before the game asks with the hour's only bonus
         const auto reply =
-            guest.get<IServerAPIv1>().postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, 100'000);
+            guest.get<IServerAPIv1>().postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, 250'000);
         guest.runUntil([&] { return reply->isDone(); });
     }
     collectUntil(false);
@@ -70,7 +70,7 @@ TEST_F(FilmsOfACasino, BringTheirCoinsAlsoWhereTheAnswerIsLost) {
     casino.kind = Trouble::Damaged;
     Buyer guest(folder.path);
     EXPECT_TRUE(guest.game.get<IAdsSubsystem>().showRewardedVideo(AdVideoTrigger::DynamicPopup));
-    guest.waitUntil([&] { return guest.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 100'000; });
+    guest.waitUntil([&] { return guest.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 250'000; });
 }
 
 }  // namespace

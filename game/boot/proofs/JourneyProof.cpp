@@ -26,7 +26,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.click("GOT IT");
         first.run.frames(60);
         first.click("HOURLY");
-        first.runUntil([&] { return first.credits() > 6'000'000; });
+        first.runUntil([&] { return first.credits() > 20'000'000; });
         first.look("3-bonus");
 
         first.click("InboxButton");

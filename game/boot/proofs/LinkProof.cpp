@@ -9,7 +9,7 @@ namespace {
 
 TEST(Links, LeadToAMachineAndBringTheirGiftOnce) {
     const engine::TemporaryFolder folder;
-    std::int64_t credits = 6'000'000;
+    std::int64_t credits = Buyer::welcome;
     for (const std::int64_t gift : {100'000, 0}) {
         Player player(folder.path, {.link = "pyxaslots://open?slot=Machine162&reward_link=a-coin-from-glim"});
         player.waitUntil([&] { return player.game.get<Navigation>().place().DestinationId == "Machine162"; });

@@ -112,7 +112,7 @@ TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
         player.click("close");
         player.run.frames(60);
         player.click("HOURLY");
-        player.runUntil([&] { return player.credits() > 6'000'000; });
+        player.runUntil([&] { return player.credits() > Buyer::welcome; });
         player.click("welcome_vegas");
         player.runUntil([&] { return player.isAt(NavigationState::World); });
         player.run.frames(120);  // until they are there
