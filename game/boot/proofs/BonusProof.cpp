@@ -429,7 +429,8 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         player.press(player.sees<PopupWidget>()->ActionButtons[0]);
         player.waitUntil([&] { return player.credits() == 1'000'030; });
     });
-    visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame&) {
+    const std::string afterIt = later + ", '$.Offers.Popups.second_chance', 4102444800000";
+    visit("'$.Resources.credits', 30" + afterIt, [&](Claimer& player, ISlotGame&) {
         tell(player, "your 20.00 play money", "9-to-the-store");
         player.waitUntil([&] { return player.sees<StoreWidget>() != nullptr; });
     });
@@ -437,7 +438,7 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         .run(
             "REPLACE INTO progress SELECT number, 'Machine029',"
             " '{\"PerBet\":{\"100000\":{\"HeldStops\":[3,-1,-1],\"GamesLeft\":[3,1,1]}}}' FROM players");
-    visit("'$.Resources.credits', 60000" + later, [&](Claimer& player, ISlotGame& machine) {
+    visit("'$.Resources.credits', 60000" + afterIt, [&](Claimer& player, ISlotGame& machine) {
         tell(player, "Others take smaller ones", "10-held-bet");
         EXPECT_EQ(machine.currentWagerAmount(), 100'000);
     });
