@@ -164,7 +164,6 @@ std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpReque
               .testing = _house.testing,
               .playMoney = _house.playMoney,
               .read = [this](Call& call, std::string_view target) { return read(call, target); },
-              .newStrangers = request.pass == _pass ? nullptr : &_newStrangers,
               .database = _database,
               .content = _content,
               .secrets = _secrets,

@@ -19,7 +19,7 @@ class Casino {
 public:
     explicit Casino(const std::string& dataFolder, HouseRules house = {});  // throws where the folder can't be used
 
-    const std::string& pass() const { return _pass; }  // of the user's games
+    std::string pass() const { return passOf(_secrets); }  // of the user's games
     HttpReply answer(const HttpRequest& request);
     bool save();
 
@@ -44,10 +44,8 @@ private:
     Database _database;
     Content _content;
     pyxa::SharedSecrets _secrets;
-    const std::string _pass = passOf(_secrets);
     engine::Random _random;
     std::map<std::string, Route, std::less<>> _routes;  // by method and path
-    Quota _newStrangers{.most = 100, .interval = 10'000};
     bool _changing = false;  // a transaction is open
     bool _failed = false;    // and must not be saved
     std::string _lastFault;  // of a rule

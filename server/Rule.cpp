@@ -6,14 +6,6 @@
 
 namespace server {
 
-// A clock that was wrong for a while has no consequences.
-bool Quota::take(std::int64_t now) {
-    usedUntil = std::clamp(usedUntil, now - most * interval, now);
-    if (usedUntil + interval > now) return false;
-    usedUntil += interval;
-    return true;
-}
-
 const std::string& Call::variable(std::string_view name) const {
     static const std::string none;
     auto found = variables.find(name);

@@ -22,15 +22,6 @@
 // Whatever a rule changes, in the player or in the database, lasts only if it accepts the call.
 namespace server {
 
-// What may happen so many times at once, and one time more in each interval.
-struct Quota {
-    std::int64_t most;
-    std::int64_t interval;  // milliseconds
-    std::int64_t usedUntil = 0;
-
-    bool take(std::int64_t now);
-};
-
 struct Call {
     Player player;  // nobody before the login
     std::string token;
@@ -40,7 +31,6 @@ struct Call {
     bool testing;                                                     // testers needn't wait for their bonuses
     bool playMoney;                                                   // the store sells something
     std::function<std::string(Call&, std::string_view target)> read;  // gives the reply to another read
-    Quota* newStrangers;  // how many of them may become players; the user's own games need no leave
 
     Database& database;
     const Content& content;

@@ -2,8 +2,6 @@
 
 #include "app/api/BatchSubsystem.h"
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/records/EncryptedRequest.h"
-#include "app/api/records/Pass.h"
 #include "app/api/records/ServerCalls.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
@@ -25,8 +23,7 @@ OrderedMap<std::string, RESTCallSchema> makeSchemas() {
     for (const auto calls : {serverCallsV1(), serverCallsV2()}) {
         for (const ServerCall& call : calls) {
             RESTCallSchema schema{std::string(call.Name), call.endpoint(), *enumValue<HttpMethod>(call.Method), {}};
-            schema.Headers = {{PASS_HEADER, "{PASS}"}};
-            if (!call.BeforeLogin) schema.Headers.push_back({SESSION_TOKEN_HEADER, "{STOKEN}"});
+            if (!call.BeforeLogin) schema.Headers = {{SESSION_TOKEN_HEADER, "{STOKEN}"}};
             schemas[schema.Name] = std::move(schema);
         }
     }
@@ -68,7 +65,6 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
     }
 
     log().d("asks for {0}", {schema->Name});
-    request.Variables["PASS"] = _secrets ? passOf(*_secrets) : "";
     const RESTCall call{.RequestData = std::move(request.Body),
                         .RequestID = std::move(request.ID),
                         .CustomEnvVars = std::move(request.Variables),

@@ -13,7 +13,6 @@ struct EnvironmentVariableModel;
 class IComm;
 struct RESTCall;
 struct RESTCallSchema;
-struct SharedSecrets;
 
 // Sends the game's calls to its server.
 class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
@@ -26,7 +25,6 @@ class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
     Inject<IComm> _comm{this};
     Inject<BatchSubsystem> _batch{this};
     Inject<EnvironmentVariableModel> _environment{this};
-    Inject<SharedSecrets> _secrets{this, InjectionObligationType::Optional};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };

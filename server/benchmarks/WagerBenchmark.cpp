@@ -44,7 +44,7 @@ void wagers(benchmark::State& state) {
         std::vector<std::jthread> threads;
         for (std::size_t player = 0; player < players; player++) {
             threads.emplace_back([&, player] {
-                HttpClient client(server.port());
+                HttpClient client(server.port(), folder.path);
                 Device device(std::ref(client), folder.path, std::to_string(player));
                 for (std::size_t game = 0; game < GAMES / players; game++) {
                     auto start = std::chrono::steady_clock::now();

@@ -11,7 +11,6 @@ struct HttpRequest {
     std::string target;  // path and query as they came
     std::string body;
     std::string sessionToken;
-    std::string pass;     // of the user's games
     std::string id;       // the same in every attempt to send one request; may be missing
     std::string address;  // of this server, as it was reached: "https://127.0.0.1:4711"
 };
@@ -24,14 +23,14 @@ struct HttpReply {
 
 // HTTP on this computer only, in the thread that calls run(). Requests that arrive together are answered
 // together: first each gets its answer, then one call makes all of them last, and only then are they sent.
-// Whatever somebody sends, or doesn't send, games that have the pass go on at their speed.
+// Only who knows the pass is heard, in connections that prove it: others can neither ask nor hold up a game.
 class Http {
 public:
     using Answer = std::function<HttpReply(const HttpRequest&)>;
     using Commit = std::function<bool()>;
 
     // Port 0 takes any free one. Throws where the port is taken.
-    Http(std::uint16_t port, std::string pass, Answer answer, Commit commit);
+    Http(std::uint16_t port, const std::string& pass, Answer answer, Commit commit);
     ~Http();
 
     std::uint16_t port() const;

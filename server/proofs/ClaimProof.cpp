@@ -42,7 +42,7 @@ struct Payment {
 TEST(Server, PaysEachBonusOnceHoweverManyClaimsComeAtOnce) {
     const engine::TemporaryFolder folder;
     Server server({.dataFolder = folder.path});
-    HttpClient client(server.port());
+    HttpClient client(server.port(), folder.path);
     for (const bool isRepeated : {true, false}) {
         Device device(std::ref(client), folder.path, isRepeated ? "patient" : "greedy");
         Database(folder.path + "/players.db").run("UPDATE players SET document = json_set(document, '$.Worlds', 9)");
@@ -66,13 +66,12 @@ TEST(Server, PaysEachBonusOnceHoweverManyClaimsComeAtOnce) {
             std::vector<std::jthread> claims;
             for (int i = 0; i < CLAIMS; i++) {
                 claims.emplace_back([&, i] {
-                    HttpClient connection(server.port());
+                    HttpClient connection(server.port(), folder.path);
                     together.arrive_and_wait();
                     const HttpReply answer = connection({.method = "POST",
                                                          .target = "/api/" + claim.call,
                                                          .body = claim.body,
                                                          .sessionToken = device.token,
-                                                         .pass = passOf(device.secrets),
                                                          .id = claim.call + (isRepeated ? "" : std::to_string(i))});
                     Response<Payment> reply;
                     engine::fromJson(answer.body, reply, engine::JsonMissing::Keep);

@@ -41,8 +41,7 @@ std::set<std::string> evening(const std::string& folder) {
                 const HttpReply reply = casino.answer({.method = std::string(call.Method),
                                                        .target = call.path() + "?wheel_key=super_wheel",
                                                        .body = "{}",
-                                                       .sessionToken = device.token,
-                                                       .pass = passOf(device.secrets)});
+                                                       .sessionToken = device.token});
                 if (reply.body.starts_with(R"({"Success":true)"))
                     answered.insert(player + ": " + std::string(call.Name));
             }

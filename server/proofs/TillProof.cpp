@@ -20,7 +20,7 @@ constexpr int DEVICES = 50;
 struct Till : testing::Test {
     const engine::TemporaryFolder folder;
     Server server{{.dataFolder = folder.path, .playMoney = true}};
-    HttpClient client{server.port()};
+    HttpClient client{server.port(), folder.path};
     Device device{std::ref(client), folder.path};
 
     // How many of them succeed.
@@ -30,7 +30,7 @@ struct Till : testing::Test {
         std::vector<std::jthread> threads;
         for (int i = 0; i < DEVICES; i++) {
             threads.emplace_back([&] {
-                HttpClient own(server.port());
+                HttpClient own(server.port(), folder.path);
                 Device copy = device;
                 copy.reach(std::ref(own));
                 start.arrive_and_wait();

@@ -88,8 +88,6 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
         setLimits(call.player, call.content.players);
         shortenLevel(call.player.level, call.content.players.Levels);
     } else if (request.AuthProvider == Providers::DeviceId || isVouchedFor) {
-        if (call.newStrangers && !call.newStrangers->take(call.now))
-            return Refusal{0, "Too many new players have come at once"};
         call.player = newPlayer(call);
         if (isVouchedFor) call.player.profile.FacebookID = request.ProviderUID;
         const InboxItem& welcome = call.content.players.WelcomeMessage;

@@ -1,8 +1,14 @@
 #include "server/testing/BadNetwork.h"
 
 #include <boost/asio.hpp>
+#include <boost/asio/ssl.hpp>
 #include <boost/beast.hpp>
+#include <boost/beast/ssl.hpp>
 #include <thread>
+
+#include "app/api/records/EncryptedRequest.h"
+#include "app/api/records/Pass.h"
+#include "core/utility/SharedKey.h"
 
 namespace server {
 
@@ -11,8 +17,9 @@ namespace http = boost::beast::http;
 
 class BadNetwork::Line {
 public:
-    Line(std::function<std::uint16_t()> serverPort, std::function<Fate(const std::string& target)> decide)
-        : _serverPort(std::move(serverPort)), _decide(std::move(decide)) {
+    Line(std::string folder, std::function<std::uint16_t()> serverPort,
+         std::function<Fate(const std::string& target)> decide)
+        : _folder(std::move(folder)), _serverPort(std::move(serverPort)), _decide(std::move(decide)) {
         asio::co_spawn(_context, accept(), asio::detached);
         _thread = std::thread([this] { _context.run(); });
     }
@@ -27,12 +34,22 @@ private:
     using tcp = asio::ip::tcp;
     using Request = http::request<http::string_body>;
     using Reply = http::response<http::string_body>;
+    using Stream = boost::beast::ssl_stream<tcp::socket>;
 
     asio::awaitable<void> accept() {
         for (;;) asio::co_spawn(_context, serve(co_await _acceptor.async_accept(asio::use_awaitable)), asio::detached);
     }
 
-    asio::awaitable<void> serve(tcp::socket client) try {
+    asio::ssl::context keyed() const {
+        asio::ssl::context context(asio::ssl::context::tls);
+        pyxa::requireKey(context.native_handle(), passOf(pyxa::SharedSecrets::open(_folder + "/secrets.json")));
+        return context;
+    }
+
+    asio::awaitable<void> serve(tcp::socket socket) try {
+        asio::ssl::context context = keyed();
+        Stream client(std::move(socket), context);
+        co_await client.async_handshake(Stream::server, asio::use_awaitable);
         boost::beast::flat_buffer buffer;
         for (;;) {
             Request request;
@@ -60,8 +77,11 @@ private:
     }
 
     asio::awaitable<Reply> ask(const Request& request) {
-        tcp::socket server(_context);
-        co_await server.async_connect({asio::ip::address_v4::loopback(), _serverPort()}, asio::use_awaitable);
+        asio::ssl::context context = keyed();
+        Stream server(_context, context);
+        co_await server.next_layer().async_connect({asio::ip::address_v4::loopback(), _serverPort()},
+                                                   asio::use_awaitable);
+        co_await server.async_handshake(Stream::client, asio::use_awaitable);
         co_await http::async_write(server, request, asio::use_awaitable);
         boost::beast::flat_buffer buffer;
         Reply reply;
@@ -69,6 +89,7 @@ private:
         co_return reply;
     }
 
+    const std::string _folder;
     const std::function<std::uint16_t()> _serverPort;
     const std::function<Fate(const std::string&)> _decide;
     asio::io_context _context{1};
@@ -76,12 +97,13 @@ private:
     std::thread _thread;
 };
 
-BadNetwork::BadNetwork(std::function<std::uint16_t()> serverPort, std::function<Fate(const std::string& target)> decide)
-    : _line(std::make_unique<Line>(std::move(serverPort), std::move(decide))) {}
+BadNetwork::BadNetwork(std::string folder, std::function<std::uint16_t()> serverPort,
+                       std::function<Fate(const std::string& target)> decide)
+    : _line(std::make_unique<Line>(std::move(folder), std::move(serverPort), std::move(decide))) {}
 BadNetwork::~BadNetwork() = default;
 
 std::string BadNetwork::url() const {
-    return "http://127.0.0.1:" + std::to_string(_line->port());
+    return "https://127.0.0.1:" + std::to_string(_line->port());
 }
 
 }  // namespace server

@@ -6,13 +6,15 @@
 
 namespace server {
 
-// The way to the server as it can be: the test decides what happens to each request.
+// The way to the server as it can be: the test decides what happens to each request. It reads them with the pass that
+// the secrets in the server's folder give.
 class BadNetwork {
 public:
     enum class Fate { Pass, LoseRequest, LoseReply, CutReply, Fail, Delay };
 
     // Both are called on another thread.
-    BadNetwork(std::function<std::uint16_t()> serverPort, std::function<Fate(const std::string& target)> decide);
+    BadNetwork(std::string folder, std::function<std::uint16_t()> serverPort,
+               std::function<Fate(const std::string& target)> decide);
     ~BadNetwork();
 
     std::string url() const;

@@ -1,22 +1,22 @@
 #pragma once
 #include <cstdint>
 #include <memory>
-#include <string_view>
+#include <string>
 
 #include "server/http/Http.h"
 
 namespace server {
 
-// One connection to a server on this computer. Throws once the other end is gone.
+// One connection to a server on this computer, with the pass that the secrets in its folder give. Throws once the other
+// end is gone.
 class HttpClient {
 public:
-    explicit HttpClient(std::uint16_t port);
+    HttpClient(std::uint16_t port, const std::string& folder);
     HttpClient(HttpClient&&) noexcept;
     ~HttpClient();
 
     HttpReply operator()(const HttpRequest& request);
 
-    bool isAnswered() const;
     void write(std::string_view text);
     int readStatus();
 

@@ -150,23 +150,6 @@ TEST_F(CasinoTest, AFeatureIsPaidForBesidesItsBet) {
     EXPECT_EQ(device.credits(), start + 500);
 }
 
-TEST_F(CasinoTest, StrangersDontMakeAccountsByTheThousandNorKeepPlayersOut) {
-    const auto count = [&](int from) {
-        int made = 0;
-        for (int i = from; i < from + 150; i++) {
-            const std::string login = R"({"AuthProvider":"device_id","ProviderUID":")" + std::to_string(i) + "\"}";
-            const HttpReply reply = server({.method = "POST", .target = "/api/login", .body = login});
-            made += reply.body.find("SessionToken") != std::string::npos;
-        }
-        return made;
-    };
-    EXPECT_EQ(count(0), 100);
-    clock.advance(std::chrono::seconds(20));
-    EXPECT_EQ(count(1000), 2);
-    EXPECT_EQ(count(0), 100);  // who are known
-    EXPECT_NO_THROW(Device(server, folder.path, "newcomer"));
-}
-
 TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {
     device.play(device.game(100, 900));
     device.login();
@@ -197,7 +180,7 @@ TEST_F(CasinoTest, GamesOfTwoWindowsCountOnceEach) {
 }
 
 TEST_F(CasinoTest, OnlyTheNewestWindowGoesOn) {
-    Device other(server, folder.path);  // of the same player
+    Device other(server, folder.path);                        // of the same player
     EXPECT_TRUE(device.play(device.game(100, 900)).Success);  // which was under way
     EXPECT_EQ(device.get("getResources").Code, ResponseCodes::SessionReplaced);
     clock.advance(std::chrono::hours(24));

@@ -2,7 +2,6 @@
 #include <stdexcept>
 
 #include "app/api/records/Login.h"
-#include "app/api/records/Pass.h"
 #include "app/api/records/Wager.h"
 #include "engine/base/Json.h"
 #include "server/http/Http.h"
@@ -75,8 +74,7 @@ public:
 
 private:
     template <class Reply>
-    Reply send(HttpRequest request) {
-        request.pass = passOf(secrets);
+    Reply send(const HttpRequest& request) {
         HttpReply answer = _server(request);
         Reply reply;
         std::string fault = engine::fromJson(answer.body, reply);

@@ -4,16 +4,22 @@
 #include <signal.h>
 #include <sys/wait.h>
 
+#include <boost/asio.hpp>
 #include <filesystem>
 #include <fstream>
+#include <list>
 #include <thread>
 
 #include "engine/testing/TemporaryFolder.h"
+#include "server/Database.h"
 #include "server/testing/HttpClient.h"
 #include "server/tests/Device.h"
 
 namespace server {
 namespace {
+
+using testing::HasSubstr;
+using testing::Not;
 
 // A server in a process of its own, which can be killed.
 struct ServerProcess {
@@ -49,7 +55,7 @@ TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
     WagerRequestData wager;
     for (int round = 0; round < 5; round++) {
         ServerProcess server(folder.path);
-        client = std::make_shared<HttpClient>(server.port);
+        client = std::make_shared<HttpClient>(server.port, folder.path);
         if (!device) {
             device.emplace(connection, folder.path);
             expected = device->credits();
@@ -79,7 +85,7 @@ TEST(Server, LosesNothingWhenAnotherOneInItsFolderEnds) {
     {
         ServerProcess first(folder.path);
         while (!std::filesystem::exists(folder.path + "/players.db.copy")) std::this_thread::yield();
-        HttpClient client(first.port);
+        HttpClient client(first.port, folder.path);
         Device device(std::ref(client), folder.path);
         Server({.dataFolder = folder.path});
         for (int i = 0; i < 20; i++) EXPECT_TRUE(device.play(device.game(100, 0)).Success);
@@ -87,17 +93,19 @@ TEST(Server, LosesNothingWhenAnotherOneInItsFolderEnds) {
     }
     Server third({.dataFolder = folder.path});
     EXPECT_EQ(third.notice(), "");
-    HttpClient client(third.port());
+    HttpClient client(third.port(), folder.path);
     EXPECT_EQ(Device(std::ref(client), folder.path).credits(), expected);
 }
 
 TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
     engine::TemporaryFolder folder;
     Server server({.dataFolder = folder.path});
-    EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = std::string(2'000'000, ' ')})
+    EXPECT_EQ(HttpClient(server.port(),
+                         folder.path)({.method = "POST", .target = "/api/login", .body = std::string(2'000'000, ' ')})
                   .status,
               413);
-    EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = "{}"}).status, 200);
+    EXPECT_EQ(HttpClient(server.port(), folder.path)({.method = "POST", .target = "/api/login", .body = "{}"}).status,
+              200);
     const std::string login = "POST /api/login HTTP/1.1\r\n";
     const std::string body = "Content-Length: 2\r\n\r\n{}";
     const std::pair<std::string, int> requests[] = {
@@ -108,12 +116,9 @@ TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
         {login + "Host: 127.0.0.1\r\nContent-Length: -1\r\n\r\n", 400},
         {login + "Host: 127.0.0.1\r\nTransfer-Encoding: chunked\r\n\r\nzz\r\n", 400},
         {login + "Host: 127.0.0.1\r\nX: " + std::string(20'000, 'x') + "\r\n\r\n", 400},
-        {login + "Host: localhost:4711\r\n" + body, 200},
-        {login + "Host: 127.0.0.1.casino.example\r\n" + body, 403},  // a site whose name leads here
-        {login + "Host: 127.0.0.1\r\nOrigin: http://casino.example\r\n" + body, 403},
-        {login + body, 403}};
+        {login + body, 200}};
     for (const auto& [text, status] : requests) {
-        HttpClient client(server.port());
+        HttpClient client(server.port(), folder.path);
         client.write(text);
         EXPECT_EQ(client.readStatus(), status) << text;
     }
@@ -128,60 +133,40 @@ TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
                                                  {"/assets//etc/passwd", 404},
                                                  {"/", 404}};
     for (auto [target, status] : files) {
-        EXPECT_EQ(HttpClient(server.port())({.method = "GET", .target = target}).status, status) << target;
+        EXPECT_EQ(HttpClient(server.port(), folder.path)({.method = "GET", .target = target}).status, status) << target;
     }
     std::filesystem::create_directories(folder.path + "/assets");
     std::filesystem::create_symlink("/proc/self/mem", folder.path + "/assets/locked");
-    EXPECT_EQ(HttpClient(server.port())({.method = "GET", .target = "/assets/locked"}).status, 404);
+    EXPECT_EQ(HttpClient(server.port(), folder.path)({.method = "GET", .target = "/assets/locked"}).status, 404);
     EXPECT_THROW(Server({.port = server.port(), .dataFolder = folder.path}), std::runtime_error);
 }
 
-TEST(Server, SilentConnectionsKeepNobodyOut) {
-    engine::TemporaryFolder folder;
-    Server server({.dataFolder = folder.path});
-    std::vector<std::unique_ptr<HttpClient>> silent;
-    for (int i = 0; i < 400; i++) silent.push_back(std::make_unique<HttpClient>(server.port()));
-    Device device([&](const HttpRequest& request) { return HttpClient(server.port())(request); }, folder.path);
-    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+// Another user of this computer, or a web site through the player's browser.
+TEST(Server, KeepsNothingForStrangers) {
+    const engine::TemporaryFolder folder, elsewhere;
+    const Server server({.dataFolder = folder.path});
+    const std::string port = std::to_string(server.port()), login = R"({"AuthProvider":"device_id","ProviderUID":"a"})";
+    for (const char* call : {"/api/login", "/analytics/error/send"}) {
+        boost::asio::ip::tcp::iostream stranger("127.0.0.1", port);
+        stranger << "POST " << call << " HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: " << login.size() << "\r\n\r\n"
+                 << login << std::flush;
+        const std::string answer(std::istreambuf_iterator<char>(stranger), {});
+        EXPECT_THAT(answer, Not(HasSubstr("HTTP")));
+    }
+    EXPECT_THROW(HttpClient(server.port(), elsewhere.path), std::exception);  // with a pass of their own
+    EXPECT_TRUE(Database(folder.path + "/players.db").run("SELECT * FROM players").empty());
 }
 
-// Each asks once and doesn't wait for the answer.
-TEST(Server, ACrowdOfStrangersTakesNoRoomFromThePlayers) {
-    engine::TemporaryFolder folder;
-    ServerProcess server(folder.path);
-    for (int i = 0; i < 1500; i++) {
-        HttpClient(server.port).write("GET /api/getTime HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n");
-    }
-    EXPECT_EQ(HttpClient(server.port)({.method = "GET", .target = "/generate_204"}).status, 204);
-    HttpClient client(server.port);
+TEST(Server, StrangersKeepNobodyOut) {
+    const engine::TemporaryFolder folder;
+    const ServerProcess server(folder.path);
+    std::list<boost::asio::ip::tcp::iostream> silent;
+    for (int i = 0; i < 400; i++) silent.emplace_back("127.0.0.1", std::to_string(server.port));
+    HttpClient client(server.port, folder.path);
     Device device(std::ref(client), folder.path);
     EXPECT_TRUE(device.play(device.game(100, 0)).Success);
     const std::filesystem::directory_iterator files("/proc/" + std::to_string(server.process) + "/fd");
-    EXPECT_LT(std::distance(begin(files), end(files)), 400);
-}
-
-// A stranger who asks for much leaves no time for others. The game knows the pass.
-TEST(Server, NewPlayersNeedntWaitBehindACrowd) {
-    engine::TemporaryFolder folder;
-    Server server({.dataFolder = folder.path});
-    HttpClient client(server.port());
-    const Device stranger(std::ref(client), folder.path, "stranger");
-    std::string keys;
-    for (int i = 0; i < 120'000; i++) keys += "a,";
-    const std::string body = R"({"Requests":[{"ID":"a","URL":"/api/getStats?stat_keys=)" + keys + "\"}]}";
-    const std::string costly = "POST /api/batch HTTP/1.1\r\nHost: 127.0.0.1\r\nPyxa-Session-Token: " + stranger.token +
-                               "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-    std::vector<std::unique_ptr<HttpClient>> crowd;
-    for (int i = 0; i < 20; i++) crowd.push_back(std::make_unique<HttpClient>(server.port()));
-    for (const auto& each : crowd) each->write(costly);
-    EXPECT_EQ(crowd[0]->readStatus(), 200);
-
-    crowd[0]->write("GET /api/getTime HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n");
-    // What is written to the disk takes its time, in which the crowd has its turn.
-    EXPECT_EQ(client({.method = "GET", .target = "/api/getTime", .pass = passOf(stranger.secrets)}).status, 200);
-    EXPECT_FALSE(crowd[0]->isAnswered());
-    Device newcomer(std::ref(client), folder.path);
-    EXPECT_TRUE(newcomer.play(newcomer.game(100, 0)).Success);
+    EXPECT_LT(std::distance(begin(files), end(files)), 300);
 }
 
 TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
@@ -190,7 +175,7 @@ TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
     const auto creditsNow = [&](std::string& notice, int games, bool isDeleted = false) {
         Server server({.dataFolder = folder.path});
         notice = server.notice();
-        HttpClient client(server.port());
+        HttpClient client(server.port(), folder.path);
         Device device(std::ref(client), folder.path);
         if (isDeleted) std::filesystem::remove(file);
         for (int i = 0; i < games; i++) device.play(device.game(100, 0));
@@ -201,15 +186,15 @@ TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
     EXPECT_EQ(notice, "");
     std::ofstream(file) << "This is no database, however long it may be. " << std::string(5000, '.');
     EXPECT_EQ(creditsNow(notice, 0), credits);
-    EXPECT_THAT(notice, testing::HasSubstr("It is kept as " + file + ".damaged-"));
+    EXPECT_THAT(notice, HasSubstr("It is kept as " + file + ".damaged-"));
     std::filesystem::remove(file);
     EXPECT_EQ(creditsNow(notice, 0), credits);
-    EXPECT_THAT(notice, testing::HasSubstr("You go on as you were on"));
+    EXPECT_THAT(notice, HasSubstr("You go on as you were on"));
     EXPECT_EQ(creditsNow(notice, 0), credits);
     EXPECT_EQ(notice, "");
     EXPECT_EQ(creditsNow(notice, 3, true), credits - 300);  // it is deleted while the player plays
     EXPECT_EQ(creditsNow(notice, 0), credits - 300);
-    EXPECT_THAT(notice, testing::HasSubstr("You go on as you were on"));
+    EXPECT_THAT(notice, HasSubstr("You go on as you were on"));
     EXPECT_EQ(creditsNow(notice, 0), credits - 300);
     EXPECT_EQ(notice, "");
 }

@@ -25,6 +25,8 @@ TEST(ReportEvent, LeavesOutWhatIsAbsent) {
         R"({"a":1, "text":"", "quote":"\"", "list":[ 2, 3 ], "share":0.1, "packages":[ {"price":4.99} ], "seven":7})");
 }
 
+constexpr const char* KEY = "of the reader";
+
 // A server that reads events, or has its troubles with them.
 struct Reader {
     std::mutex mutex;
@@ -34,7 +36,8 @@ struct Reader {
     std::thread thread{[this] { http.run(); }};
 
     explicit Reader(std::uint16_t port = 0)
-        : http(port, "", [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
+        : http(
+              port, KEY, [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
     ~Reader() {
         http.stop();
         thread.join();
@@ -51,7 +54,7 @@ struct Reader {
 struct Queue : testing::Test {
     std::optional<Reader> reader{std::in_place};
     const std::uint16_t port = reader->http.port();
-    const std::string url = "http://127.0.0.1:" + std::to_string(port);
+    const std::string url = "https://127.0.0.1:" + std::to_string(port);
     ReportEventQueue queue;
 
     void add(int count) {
@@ -59,7 +62,7 @@ struct Queue : testing::Test {
     }
     void send(int times) {
         for (int i = 0; i < times; i++) {
-            queue.send(url);
+            queue.send(url, KEY);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }

@@ -33,7 +33,7 @@ struct Worlds : testing::Test {
     engine::TemporaryFolder folder;
     server::Server server{{.dataFolder = folder.path}};
     std::atomic<bool> isFavoriteLost = false;
-    server::BadNetwork network{[this] { return server.port(); },
+    server::BadNetwork network{folder.path, [this] { return server.port(); },
                                [this](const std::string& target) {
                                    const bool isLost =
                                        isFavoriteLost && target.find("FavoriteSlot") != std::string::npos;

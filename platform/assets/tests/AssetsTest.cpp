@@ -53,12 +53,14 @@ struct Assets : testing::Test {
     InjectionContext context;
     World world;
     SceneObject& root = world.addRoot("AppRoot");
-    HttpNetworkService& network = root.add<HttpNetworkService>(server.url);
+    HttpNetworkService& network;
     AssetManager& assets = root.add<AssetManager>(folder.path + "/cache");
     AssetsManifest manifest;
     std::vector<std::int64_t> bundleErrors;
 
-    Assets() {
+    Assets() : Assets("", "") {}
+    Assets(const std::string& casino, const std::string& key)
+        : network(root.add<HttpNetworkService>(casino.empty() ? server.url : casino, key)) {
         write("content/shop/offers/summer.json", R"({"Title":"Summer","Coins":500})");
         write("content/shop/offers/damaged.json", R"({"Title":)");
         write("content/art/coin.png", picture->encodePng());
@@ -173,10 +175,19 @@ TEST_F(Assets, ABundleThatCanNotBeHadIsReportedAndAskedForAgain) {
     EXPECT_EQ(errorOf(assets.loadAsset<Offer>("shop/offers/summer.json")), "");
 }
 
-TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
-    const std::string data = folder.path + "/data";
-    const server::Server casino({.dataFolder = data});
-    const std::string address = "http://127.0.0.1:" + std::to_string(casino.port()) + "/assets";
+struct Casino {
+    const engine::TemporaryFolder books;
+    const server::Server casino{{.dataFolder = books.path}};
+    const std::string url = "https://127.0.0.1:" + std::to_string(casino.port());
+    const std::string key = passOf(SharedSecrets::open(books.path + "/secrets.json"));
+};
+
+struct CasinoAssets : Casino, Assets {
+    CasinoAssets() : Assets(url, key) {}
+};
+
+TEST_F(CasinoAssets, AreBundlesOfTheGamesContent) {
+    const std::string data = books.path, address = url + "/assets";
     ASSERT_EQ(std::system(("scripts/bundle " + data + "/assets " + contentPath("sounds")).c_str()), 0);
     const auto reply =
         finish(network.sendRequest({.URL = address + "/manifest.json"}, NetworkOperationType::WebRequest));
@@ -203,14 +214,12 @@ TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
 }
 
 // Sixty players sit down at a machine that has a new face.
-TEST_F(Assets, TheGamesServerServesACrowdAtOnce) {
+TEST_F(CasinoAssets, ComeToACrowdAtOnce) {
     constexpr std::size_t size = 2 << 20;
-    const server::Server casino({.dataFolder = folder.path + "/data"});
-    write("data/assets/face", std::string(size, 'f'));
-    const std::string url = "https://127.0.0.1:" + std::to_string(casino.port()) + "/assets/face",
-                      key = passOf(SharedSecrets::open(folder.path + "/data/secrets.json"));
+    std::filesystem::create_directory(books.path + "/assets");
+    ASSERT_EQ(writeFile(books.path + "/assets/face", std::string(size, 'f')), "");
     std::list<HttpExchange> players;
-    for (int i = 0; i < 60; i++) players.emplace_back(HttpRequest{.URL = url, .Key = key});
+    for (int i = 0; i < 60; i++) players.emplace_back(HttpRequest{.URL = url + "/assets/face", .Key = key});
     for (HttpExchange& player : players) {
         while (!player.isFinished()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         EXPECT_EQ(player.response().Error, "");

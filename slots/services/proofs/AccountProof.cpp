@@ -148,7 +148,7 @@ protected:
     engine::ExpectErrors errors;
     Random fate{1}, random{2};
     std::mutex fateMutex;
-    server::BadNetwork network{[this] { return server.port.load(); },
+    server::BadNetwork network{folder.path, [this] { return server.port.load(); },
                                [this](const std::string&) { return drawFate(); }};
     const server::Content content = server::Content::read();
     World world;
@@ -206,7 +206,7 @@ enum News : std::int64_t { Entered, Decided, Chosen, Sure, Ended };
 void playUntilKilled(const std::string& folder, const MortalProcess::Word& order, const MortalProcess::Say& say) {
     console::printFrom(console::Level::Exception);
     World world;
-    Player game(world, "http://127.0.0.1:" + std::to_string(order.first), folder, "device");
+    Player game(world, "https://127.0.0.1:" + std::to_string(order.first), folder, "device");
     game.enter();
     say({Entered, game.player.credits(), game.player.get<ILevelConfigSubsystem>().xp()});
     Random random(static_cast<std::uint64_t>(order.second));
@@ -255,7 +255,7 @@ TEST(AccountOfADevice, SurvivesTheGamesDeathAtAnyMoment) {
     MortalProcess device([&](const auto& order, const auto& say) { playUntilKilled(folder.path, order, say); });
     Random random(3);
     std::mutex mutex;
-    server::BadNetwork network([&] { return server.port.load(); },
+    server::BadNetwork network(folder.path, [&] { return server.port.load(); },
                                [&](const std::string& target) {
                                    const std::lock_guard lock(mutex);
                                    if (!target.starts_with("/api/postWager") || random.below(10))
@@ -305,7 +305,7 @@ TEST(AccountOfADevice, CountsAGameOnceThoughAnotherDeviceGoesOn) {
     const engine::ExpectErrors errors;
     std::atomic fate = server::BadNetwork::Fate::Pass;
     std::atomic lost = 0;
-    server::BadNetwork network([&] { return server.port.load(); },
+    server::BadNetwork network(folder.path, [&] { return server.port.load(); },
                                [&](const std::string& target) {
                                    if (!target.starts_with("/api/postWager")) return server::BadNetwork::Fate::Pass;
                                    lost += fate == server::BadNetwork::Fate::LoseReply;
@@ -313,7 +313,7 @@ TEST(AccountOfADevice, CountsAGameOnceThoughAnotherDeviceGoesOn) {
                                });
     World world;
     Player far(world, network.url(), folder.path, "far");
-    Player near(world, "http://127.0.0.1:" + std::to_string(server.port), folder.path, "near");
+    Player near(world, "https://127.0.0.1:" + std::to_string(server.port), folder.path, "near");
     far.enter();
     near.enter();
     std::int64_t expected = near.player.credits();

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/api/IServerAPIv1.h"
 #include "app/api/records/Login.h"
+#include "app/api/records/Pass.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerCommands.h"
@@ -65,7 +66,7 @@ public:
           _runtime(world.addRoot(device).add<Runtime>(context)) {
         ContextLayer layer(_runtime, context);
         layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
-        layer.add<HttpNetworkService, IHttpNetworkService>(url);
+        layer.add<HttpNetworkService, IHttpNetworkService>(url, passOf(_secrets));
         layer.add<CommSubsystem, IComm>();
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
         layer.bind(_secrets);

@@ -32,7 +32,7 @@ struct Wagers : testing::Test {
     std::mutex mutex;
     std::deque<Fate> fates;  // of the next wagers
     std::atomic<int> wagersSent = 0;
-    server::BadNetwork network{[this] { return server->port(); },
+    server::BadNetwork network{folder.path, [this] { return server->port(); },
                                [this](const std::string& target) { return decide(target); }};
     engine::ExpectErrors errors;
     World world;
