@@ -61,6 +61,7 @@ MACHINE(Machine101, "Wildberry Carousel") {
                      .SeenWhen = DrawnSymbols::Seen::Winning});
     add(FreeSpins{.When = "all WILDS S on lines", .Count = "8", .Reels = "free"});
     add(CarouselLights{.Colors = "url(#rose) url(#mint) url(#honey)"});
+    presets("Mega win: 13 22 43 scripted_win");
     add(Tips{.Says = "TWO CAROUSELS WITH A WILD BETWEEN WIN FREE SPINS"});
     tell("W", "Stands for any fruit and multiplies the win by up to 50.");
     tell("S", "One on the first and one on the last reel, with a wild between them, win 8 free spins.");

@@ -661,6 +661,7 @@ void Rules::scriptWin() {
     _isScriptedWin = true;
     pickScript(WinType::scripted_win);
     if (_script.empty()) _script = findOutcome(*this, WinType::mega_win);  // like those that machines name for it
+    if (_script.empty()) pickScript(WinType::super_win);                   // each win begins a feature here
 }
 
 // One of the presets of that type. It takes no number from the machine's own generator.

@@ -66,15 +66,18 @@ TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
     }
 }
 
-// The house may give wins away on any machine, also where it names no games for that.
+// The house may give wins away on any machine, also where it names no games for that, or each win begins a feature.
 TEST(Script, GivesAGreatWinAway) {
     engine::Random::seedRun(1);
-    for (const char* name : {"Machine001", "Machine045", "Machine160"}) {
+    const std::pair<const char*, std::int64_t> machines[] = {{"Machine001", 15}, {"Machine019", 5},
+                                                             {"Machine045", 15}, {"Machine101", 5},
+                                                             {"Machine160", 15}, {"Machine183", 15}};
+    for (const auto& [name, least] : machines) {
         Rules rules(*findTitle(name));
         rules.scriptWin();
         std::int64_t win = 0;
         for (const auto& spin : rules.play(1000)) win += spin->totalWin();
-        EXPECT_GE(win, 15 * 1000) << name;
+        EXPECT_GE(win, least * 1000) << name;
         EXPECT_FALSE(rules.isScripted()) << "it is part of usual play";
     }
 }
