@@ -91,14 +91,14 @@ Casino::Casino(const std::string& dataFolder, HouseRules house)
     : _dataFolder(dataFolder),
       _house(house),
       _database(dataFolder + "/players.db"),
-      _content(Content::read(dataFolder)),
+      _content(Content::read(dataFolder, house)),
       _secrets(SharedSecrets::open(dataFolder + "/secrets.json")) {
     _database.run("BEGIN IMMEDIATE");
     for (const char* table : TABLES) _database.run(table);
     if (_database.run("PRAGMA user_version")[0][0] == "0") {
         for (const char* step : MOVES) _database.run(step);
     }
-    renameJackpots(_database, _content.jackpots);
+    renameJackpots(_database);
     _database.run("COMMIT");
     const Rules rules = allRules();
     addRoutes(serverCallsV1(), rules);

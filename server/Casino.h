@@ -7,12 +7,6 @@
 
 namespace server {
 
-// What one casino allows and others don't.
-struct HouseRules {
-    bool testing = false;    // players may give themselves what others wait for
-    bool playMoney = false;  // there is something to buy, for money that the casino gives away itself
-};
-
 // The whole server but its sockets: answers one request after another by the rules of its table.
 // A refused request changes nothing. Nothing is certain before save() has succeeded.
 class Casino {
@@ -46,9 +40,9 @@ private:
     pyxa::SharedSecrets _secrets;
     engine::Random _random;
     std::map<std::string, Route, std::less<>> _routes;  // by method and path
-    bool _changing = false;  // a transaction is open
-    bool _failed = false;    // and must not be saved
-    std::string _lastFault;  // of a rule
+    bool _changing = false;                             // a transaction is open
+    bool _failed = false;                               // and must not be saved
+    std::string _lastFault;                             // of a rule
 };
 
 }  // namespace server

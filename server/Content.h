@@ -23,6 +23,13 @@ struct SkinContent {
     void members(engine::Members& m) { m("Name", Name)("From", From)("To", To); }
 };
 
+// What one casino allows and others don't.
+struct HouseRules {
+    bool testing = false;    // players may give themselves what others wait for
+    bool playMoney = false;  // there is something to buy, for money that the casino gives away itself
+    bool accounts = false;   // guests can log in to accounts of their own
+};
+
 // Texts and settings that the game reads when it starts.
 struct GameContent {
     std::string OldestVersion;  // of the game that may still play here
@@ -141,26 +148,10 @@ struct SharedJackpotContent {
     }
 };
 
-// A machine's own jackpot: so many bets at first, and more with every game at that bet.
-struct MachineJackpotContent {
-    double Factor = 0;
-    double Share = 0;
-    std::string Formerly;  // its other name, by which it may have grown already
-
-    void members(engine::Members& m) { m("Factor", Factor)("Share", Share)("Formerly", Formerly); }
-};
-
-// The machines' part is a table that their own rules tell: of each machine its jackpots, by the names that games
-// report.
 struct JackpotContent {
-    using OfMachine = engine::OrderedMap<std::string, MachineJackpotContent>;
-
     std::vector<SharedJackpotContent> Shared;
-    engine::OrderedMap<std::string, OfMachine> Machines;
 
-    const MachineJackpotContent* find(std::string_view jackpot) const;
-
-    void members(engine::Members& m) { m("Shared", Shared)("Machines", Machines); }
+    void members(engine::Members& m) { m("Shared", Shared); }
 };
 
 // A gift bag holds credits between two amounts, and some bingo balls.
@@ -300,7 +291,8 @@ struct Content {
     OfferContent offers;
     std::string dataFolder;  // where a host's own pictures and skins may stand
 
-    static Content read(const std::string& dataFolder = "");  // throws with the name of a faulty file
+    // Throws with the faulty file, its line and what would be right.
+    static Content read(const std::string& dataFolder = "", const HouseRules& house = {});
 };
 
 }  // namespace server

@@ -1,11 +1,7 @@
-#include "server/ContentNames.h"
-
-#include <algorithm>
-#include <stdexcept>
-
+#include "app/api/records/Skin.h"
 #include "engine/base/Content.h"
-#include "engine/base/Json.h"
 #include "server/Content.h"
+#include "server/ContentChecks.h"
 #include "server/Files.h"
 
 namespace server {
@@ -19,38 +15,19 @@ constexpr std::string_view MACHINES[] = {
 };
 #undef MACHINE_FILE
 
-// The names that one file may speak of.
-class File {
-public:
-    explicit File(std::string name) : _name(std::move(name)) {}
+// What several files may name.
+struct File : ContentFile {
+    using ContentFile::ContentFile;
 
-    template <class Known>
-    void expect(const char* kind, std::string_view name, const Known& known) const {
-        if (std::ranges::count(known, name) == 0) miss(kind, name);
-    }
     void expectMachine(std::string_view name) const { expect("machine", name, MACHINES); }
-    void expectPicture(std::string_view name, const std::string& file) const {
-        if (!engine::hasContent(file)) miss("picture", name);
+    void expectAsset(const std::string& name, const Content& content) const {
+        if (!name.empty() && !findAsset(name, content.dataFolder)) miss("picture", name);
     }
     void expectResources(const std::vector<Resource>& given) const {
         for (const Resource& each : given) {
             if (each.Key != ResourcesKeys::WHEEL) expect("resource", each.Key, ResourcesKeys::ALL);
         }
     }
-    void expectOnce(const char* kind, std::vector<std::string> names) const {
-        std::ranges::sort(names);
-        const auto copy = std::ranges::adjacent_find(names);
-        if (copy == names.end()) return;
-        throw std::runtime_error(engine::contentPath(_name) + ": there are two " + kind + " \"" + *copy + '"');
-    }
-    [[noreturn]] void miss(const char* kind, std::string_view name) const {
-        const std::string line = std::to_string(engine::lineOf(name, engine::readContent(_name)));
-        throw std::runtime_error(engine::contentPath(_name) + ", line " + line + ": there is no " + kind + " \"" +
-                                 std::string(name) + '"');
-    }
-
-private:
-    const std::string _name;
 };
 
 template <class List, class Name>
@@ -71,20 +48,20 @@ std::vector<std::string_view> namesOf() {
 
 // Whoever copies an entry and forgets to rename it would promise one thing, and give what the first one holds.
 void checkCopies(const Content& content) {
-    const File bonuses("server/bonuses.json"), map("server/map.json"), offers("server/offers.json");
+    const File bonuses("bonuses"), map("map"), offers("offers");
     bonuses.expectOnce("wheels", namesOf(content.bonuses.Wheels, &BonusWheelMetadata::KeyName));
     map.expectOnce("worlds", namesOf(content.map.Worlds, &WorldContent::ID));
     offers.expectOnce("popups", namesOf(content.offers.Popups, &DynamicPopupData::ID));
     offers.expectOnce("links", namesOf(content.offers.RewardLinks, &RewardLinkContent::Token));
-    File("server/store.json").expectOnce("packages", namesOf(content.store.Packages, &IAPPackage::KeyName));
+    File("store").expectOnce("packages", namesOf(content.store.Packages, &IAPPackage::KeyName));
 }
 
 void checkMap(const Content& content) {
-    const File file("server/map.json");
+    const File file("map");
     const auto wheels = namesOf(content.bonuses.Wheels, &BonusWheelMetadata::KeyName);
     const auto goals = namesOf<AchievementID>();
     for (const WorldContent& world : content.map.Worlds) {
-        file.expectPicture(world.ID, "pictures/world/" + world.ID + ".svg");
+        if (!engine::hasContent("pictures/world/" + world.ID + ".svg")) file.miss("picture", world.ID);
         for (const std::string& machine : world.Machines) file.expectMachine(machine);
         if (!world.SpecialSlot.empty()) file.expectMachine(world.SpecialSlot);
         for (const AchievementData& goal : world.Goals) file.expect("goal", goal.Type, goals);
@@ -98,44 +75,44 @@ void checkMap(const Content& content) {
 }
 
 void checkGifts(const Content& content) {
-    const File bonuses("server/bonuses.json");
+    const File bonuses("bonuses");
     std::vector<std::string> gifts;
     for (const auto& [name, gift] : content.bonuses.Gifts) gifts.push_back(name);
     for (const std::string& gift : gifts) bonuses.expect("gift", gift, ResourcesKeys::GIFTS);
     for (const char* gift : ResourcesKeys::GIFTS) bonuses.expect("gift", gift, gifts);  // somebody may own it
     for (const std::string& gift : content.bonuses.WinGifts) bonuses.expect("gift", gift, gifts);
-    for (const BingoCardContent& card : content.bingo.Cards) File("server/bingo.json").expect("gift", card.Gift, gifts);
+    for (const BingoCardContent& card : content.bingo.Cards) File("bingo").expect("gift", card.Gift, gifts);
     gifts.emplace_back();  // most tasks bring none
-    for (const std::string& gift : content.challenges.BatchGifts)
-        File("server/challenges.json").expect("gift", gift, gifts);
+    for (const std::string& gift : content.challenges.BatchGifts) File("challenges").expect("gift", gift, gifts);
 }
 
 void checkPlayers(const Content& content) {
-    const File players("server/players.json"), challenges("server/challenges.json"), boxes("server/mini-game.json");
+    const File players("players"), challenges("challenges"), boxes("mini-game");
     players.expectResources(content.players.Welcome);
-    players.expectResources(content.players.WelcomeMessage.Resources);
+    const InboxItem& letter = content.players.WelcomeMessage;
+    players.expectResources(letter.Resources);
+    if (!letter.Type.empty() && letter.typeEnum() == InboxItemType::Generic) players.miss("letter", letter.Type);
     players.expectResources(content.players.FacebookReward);
     for (const MiniChallengeResponseData& task : content.challenges.Tasks) {
         challenges.expect("task", task.Type, CHALLENGE_TYPES);
         for (const std::string& machine : task.ActiveForSlots) challenges.expectMachine(machine);
     }
-    for (const std::string& picture : {content.miniGame.Game.Background, content.miniGame.Game.Icon}) {
-        if (!picture.empty() && !hasAsset(picture, content.dataFolder)) boxes.miss("picture", picture);
-    }
+    boxes.expectAsset(content.miniGame.Game.Background, content);
+    boxes.expectAsset(content.miniGame.Game.Icon, content);
     for (const PickABoxContent& level : content.miniGame.Levels) {
         for (const auto& box : level.Boxes) boxes.expectResources(box);
     }
 }
 
 void checkStore(const Content& content) {
-    const File store("server/store.json"), offers("server/offers.json");
+    const File store("store"), offers("offers");
     const auto packages = namesOf(content.store.Packages, &IAPPackage::KeyName);
     for (const IAPPackage& package : content.store.Packages) store.expectResources(package.Resources);
     store.expect("tab", content.store.Store.DefaultTab, namesOf(content.store.Store.Tabs, &StoreTab::KeyName));
     for (const auto& tab : content.store.Store.Tabs) {
         for (const auto& item : tab.Items) store.expect("package", item.Data, packages);
     }
-    File("server/bonuses.json").expect("package", content.bonuses.SuperWheelPackage, packages);
+    File("bonuses").expect("package", content.bonuses.SuperWheelPackage, packages);
     for (const auto& deal : content.offers.Deals) {
         if (!deal.isFree()) offers.expect("package", deal.PurchasableID, packages);
         offers.expectResources(deal.FreeResources);
@@ -147,7 +124,7 @@ void checkStore(const Content& content) {
 }
 
 void checkOffers(const Content& content) {
-    const File file("server/offers.json");
+    const File file("offers");
     const auto worlds = namesOf(content.map.Worlds, &WorldContent::ID);
     const auto popups = namesOf(content.offers.Popups, &DynamicPopupData::ID);
     std::vector<std::string_view> templates;
@@ -155,7 +132,7 @@ void checkOffers(const Content& content) {
     const auto triggers = namesOf<TriggerType>();
     for (const DynamicPopupData& popup : content.offers.Popups) {
         file.expect("template", popup.Template, templates);
-        if (!hasAsset(popup.Background, content.dataFolder)) file.miss("picture", popup.Background);
+        file.expectAsset(popup.Background, content);
         for (const DynamicPopupTriggersData& trigger : popup.Triggers) {
             file.expect("trigger", trigger.ID, triggers);
             if (trigger.ID == "level_x_reached" && !trigger.levels()) file.miss("level", trigger.LevelXValue);
@@ -170,6 +147,19 @@ void checkOffers(const Content& content) {
     }
 }
 
+void checkSkin(const std::string& name, const Content& content) {
+    const std::string path = "skins/" + name + ".json";
+    const auto text = findAsset(path, content.dataFolder);
+    if (!text) File("game").miss("skin", name);
+    const File file("assets/" + path, *text);
+    CustomSkinConfig skin;
+    file.read(engine::Field::of(skin));
+    file.expectAsset(skin.EventMapClip, content);
+    for (const std::string& picture : skin.pictures()) file.expectAsset(picture, content);
+    file.require(skin.LightBulbColours.empty() || skin.LightBulbColours.size() == 4, "LightBulbColours",
+                 "LightBulbColours must be four: of the wire, and of three bulbs in turn");
+}
+
 // "12-31"
 bool isDay(std::string_view text) {
     if (text.size() != 5 || text[2] != '-') return false;
@@ -180,13 +170,25 @@ bool isDay(std::string_view text) {
                .ok();
 }
 
+// What settings take, by their type.
+constexpr std::string_view KINDS[] = {"",
+                                      "true or false",
+                                      "a whole number from 0 on",
+                                      "a whole number from 0 on",
+                                      "a number from 0 on",
+                                      "a text",
+                                      R"(machines as in ["Machine001"])",
+                                      R"(shares as in {"Machine001": 0.5})"};
+
 void checkGame(const Content& content) {
-    const File file("server/game.json");
+    const File file("game");
     for (const ResourceParameter& parameter : content.game.Parameters) {
         const std::string value = parameter.Value.value_or("");
         const auto* setting = std::ranges::find(SETTINGS, parameter.ID, &Setting::ID);
         if (setting == std::end(SETTINGS)) file.miss("setting", parameter.ID);
-        if (!fits(value, setting->Type)) file.miss("such value", value);
+        const auto kind = KINDS[static_cast<std::size_t>(setting->Type)];
+        if (!fits(value, setting->Type))
+            file.failAt(parameter.ID, parameter.ID + " takes " + std::string(kind) + ", not \"" + value + '"');
         std::vector<std::string> machines;
         engine::OrderedMap<std::string, float> shares;
         if (setting->Type == SettingType::Machines) {
@@ -210,7 +212,7 @@ void checkGame(const Content& content) {
             file.expectMachine(machine);
     }
     for (const SkinContent& skin : content.game.Skins) {
-        if (!hasAsset("skins/" + skin.Name + ".json", content.dataFolder)) file.miss("skin", skin.Name);
+        checkSkin(skin.Name, content);
         for (const std::string& day : {skin.From, skin.To}) {
             if (!isDay(day)) file.miss("day", day);
         }
@@ -219,9 +221,8 @@ void checkGame(const Content& content) {
         file.expect("promotion", promotion.Type, PROMOTIONS);
         for (const auto& icon : promotion.Games) file.expectMachine(icon.ID);
         file.expect("world", promotion.WorldID, namesOf(content.map.Worlds, &WorldContent::ID));
-        for (const std::string& picture : {promotion.GameIconBackground, promotion.WorldBackground}) {
-            if (!picture.empty() && !hasAsset(picture, content.dataFolder)) file.miss("picture", picture);
-        }
+        file.expectAsset(promotion.GameIconBackground, content);
+        file.expectAsset(promotion.WorldBackground, content);
     }
 }
 
@@ -235,9 +236,7 @@ void checkNames(const Content& content) {
     checkStore(content);
     checkOffers(content);
     checkGame(content);
-    const File jackpots("server/jackpots.json");
-    for (const auto& [machine, own] : content.jackpots.Machines) jackpots.expectMachine(machine);
-    jackpots.expect("jackpot", WHEEL_JACKPOT, namesOf(content.jackpots.Shared, &SharedJackpotContent::Key));
+    File("jackpots").expect("jackpot", WHEEL_JACKPOT, namesOf(content.jackpots.Shared, &SharedJackpotContent::Key));
 }
 
 }  // namespace server

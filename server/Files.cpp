@@ -15,19 +15,19 @@ bool isPlainPath(std::string_view path) {
     return hasOnlyNames && path.find("..") == std::string_view::npos;
 }
 
-HttpReply answerAsset(const std::string& path, const std::string& dataFolder) {
-    for (const std::string& name : {dataFolder + path, engine::contentPath(path.substr(1))}) {
-        std::optional<std::string> bytes = pyxa::readFile(name);
-        if (!bytes) continue;
-        return {200, std::move(*bytes), path.ends_with(".json") ? "application/json" : "application/octet-stream"};
-    }
-    return {404, ""};
+constexpr std::string_view ASSETS = "/assets/";
+
+HttpReply answerAsset(const std::string& name, const std::string& dataFolder) {
+    auto bytes = findAsset(name, dataFolder);
+    if (!bytes) return {404, ""};
+    return {200, std::move(*bytes), name.ends_with(".json") ? "application/json" : "application/octet-stream"};
 }
 
 }  // namespace
 
-bool hasAsset(const std::string& name, const std::string& dataFolder) {
-    return engine::hasContent("assets/" + name) || pyxa::readFile(dataFolder + "/assets/" + name).has_value();
+std::optional<std::string> findAsset(const std::string& name, const std::string& dataFolder) {
+    auto own = pyxa::readFile(dataFolder + "/assets/" + name);
+    return own ? std::move(own) : pyxa::readFile(engine::contentPath("assets/" + name));
 }
 
 HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder, const std::string& skin) {
@@ -35,9 +35,9 @@ HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder, 
     if (path == "/generate_204") return {204, ""};
     if (request.method == "POST" && path.starts_with("/analytics/")) return {204, ""};
     if (path == "/assets/CustomSkinConfig.asset")
-        return skin.empty() ? HttpReply{200, "{}"} : answerAsset("/assets/skins/" + skin + ".json", dataFolder);
-    const bool isAsset = request.method == "GET" && path.starts_with("/assets/") && isPlainPath(path);
-    return isAsset ? answerAsset(path, dataFolder) : HttpReply{404, ""};
+        return skin.empty() ? HttpReply{200, "{}"} : answerAsset("skins/" + skin + ".json", dataFolder);
+    const bool isAsset = request.method == "GET" && path.starts_with(ASSETS) && isPlainPath(path);
+    return isAsset ? answerAsset(path.substr(ASSETS.size()), dataFolder) : HttpReply{404, ""};
 }
 
 }  // namespace server

@@ -3,12 +3,12 @@
 
 namespace server {
 
-// Whether there is something of this name to send to players: "skins/winter.json".
-bool hasAsset(const std::string& name, const std::string& dataFolder);
+// What there is of this name to send to players: "skins/winter.json". That which the host or scripts/bundle has put
+// into the data folder's assets/ comes before that of content/assets.
+std::optional<std::string> findAsset(const std::string& name, const std::string& dataFolder);
 
-// Answers what is no call of the game: whether it is connected, its analytics events, and its assets. Those that
-// the host or scripts/bundle has put into the data folder's assets/ come before those of content/assets.
-// The lobby's skin is that of the season, or an empty one.
+// Answers what is no call of the game: whether it is connected, its analytics events, and its assets. The lobby's skin
+// is that of the season, or an empty one.
 HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder, const std::string& skin);
 
 }  // namespace server

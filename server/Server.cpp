@@ -14,8 +14,9 @@ Server::Server(const Settings& settings) {
     if (fault) throw std::runtime_error("Can't make the folder " + settings.dataFolder + ": " + fault.message());
     const std::string players = settings.dataFolder + "/players.db";
     _notice = SafeCopy::restore(players);
-    _casino = std::make_unique<Casino>(settings.dataFolder,
-                                       HouseRules{.testing = settings.testing, .playMoney = settings.playMoney});
+    _casino = std::make_unique<Casino>(
+        settings.dataFolder,
+        HouseRules{.testing = settings.testing, .playMoney = settings.playMoney, .accounts = settings.accounts});
     _copy = std::make_unique<SafeCopy>(players);
     _http = std::make_unique<Http>(
         settings.port, _casino->pass(), [this](const HttpRequest& request) { return _casino->answer(request); },

@@ -18,6 +18,7 @@ public:
         std::string dataFolder;  // made where it doesn't exist; holds the players and the shared secrets
         bool testing = false;    // players may give themselves what others wait for
         bool playMoney = false;  // they get play money and a store to spend it in
+        bool accounts = false;   // guests can log in to accounts of their own
     };
 
     explicit Server(const Settings& settings);  // answers from now on; throws where it can't

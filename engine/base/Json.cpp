@@ -4,6 +4,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/base/JsonPlaces.h"
+
 namespace engine {
 namespace {
 
@@ -106,10 +108,9 @@ bool sameName(std::string_view a, std::string_view b) {
 
 class Reader : public Members {
 public:
-    Reader(std::string& error, JsonMissing missing, JsonUnknown unknown)
-        : _error(error), _missing(missing), _unknown(unknown) {}
+    Reader(JsonMissing missing, JsonUnknown unknown) : _missing(missing), _unknown(unknown) {}
 
-    std::string unknown;  // a name that the record doesn't have, if it was to be told
+    std::string error, faultyPath;  // of what is wrong first
 
     void read(const boost::json::value& value, Field field) {
         if (value.is_null() && field.kind() != Field::Kind::Optional) {
@@ -148,7 +149,7 @@ public:
 
 protected:
     void member(std::string_view name, Field field) override {
-        if (!_error.empty()) return;
+        if (!error.empty()) return;
         _known.push_back(name);
         const boost::json::value* value = _object->if_contains(name);
         if (!value) {
@@ -160,18 +161,34 @@ protected:
             if (_missing == JsonMissing::Clear) field.clear();
             return;
         }
-        std::size_t length = _path.size();
-        _path += '.';
-        _path += name;
-        read(*value, field);
-        _path.resize(length);
+        readPart(name, *value, field);
     }
 
 private:
-    void wrong(std::string_view expected) {
-        if (!_error.empty()) return;
-        _error = (_path.empty() ? "the document" : _path.substr(1)) + " should be ";
-        _error += expected;
+    void readPart(std::string_view name, const boost::json::value& value, Field field) {
+        const std::size_t length = _path.size();
+        if (length > 0) _path += '.';
+        _path += name;
+        read(value, field);
+        _path.resize(length);
+    }
+
+    void wrong(std::string_view expected) { fail(_path, " should be " + std::string(expected)); }
+    void fail(const std::string& path, const std::string& fault) {
+        if (!error.empty()) return;
+        error = nameOf(_path) + fault;
+        faultyPath = path;
+    }
+
+    // Its place in a list says nothing to a reader.
+    static std::string nameOf(const std::string& path) {
+        std::string name;
+        for (std::size_t begin = 0, end = 0; begin < path.size(); begin = end + 1) {
+            end = std::min(path.find('.', begin), path.size());
+            const std::string part = path.substr(begin, end - begin);
+            if (!readInteger(part)) name += (name.empty() ? "" : ".") + part;
+        }
+        return name.empty() ? "the document" : name;
     }
 
     void readText(const boost::json::value& value, Field field) {
@@ -206,17 +223,17 @@ private:
 
     void tellUnknown() {
         for (const auto& entry : *_object) {
-            const auto isIt = [&](std::string_view name) { return sameName(entry.key(), name); };
-            if (!_error.empty() || std::ranges::any_of(_known, isIt)) continue;
-            _error = (_path.empty() ? "the document" : _path.substr(1)) + " has no \"" + std::string(entry.key()) + '"';
-            unknown = entry.key();
+            const std::string name = entry.key();
+            const auto isIt = [&](std::string_view known) { return sameName(name, known); };
+            if (std::ranges::any_of(_known, isIt)) continue;
+            fail(_path.empty() ? name : _path + "." + name, " has no \"" + name + '"');
         }
     }
 
     void readList(const boost::json::value& value, Field field) {
         if (!value.is_array()) return wrong("a list");
         field.clear();
-        for (const auto& element : value.get_array()) read(element, field.append());
+        for (const auto& element : value.get_array()) readPart(std::to_string(field.size()), element, field.append());
     }
 
     void readMap(const boost::json::value& value, Field field) {
@@ -224,13 +241,12 @@ private:
         field.clear();
         for (const auto& entry : value.get_object()) {
             auto element = field.insert(entry.key());
-            element ? read(entry.value(), *element) : wrong("an object whose names are numbers");
+            element ? readPart(entry.key(), entry.value(), *element) : wrong("an object whose names are numbers");
         }
     }
 
-    std::string& _error;
-    JsonMissing _missing;
-    JsonUnknown _unknown;
+    const JsonMissing _missing;
+    const JsonUnknown _unknown;
     const boost::json::object* _object = nullptr;
     std::vector<std::string_view> _known;  // what the record has, of those read so far
     std::string _path;
@@ -292,10 +308,12 @@ std::string readJson(std::string_view text, Field field, JsonMissing missing, Js
     boost::system::error_code fault;
     boost::json::value value = boost::json::parse(text, fault);
     if (fault) return "line " + std::to_string(faultyLine(text)) + " is no JSON: " + fault.message();
-    std::string error;
-    Reader reader(error, missing, unknown);
+    Reader reader(missing, unknown);
     reader.read(value, field);
-    return reader.unknown.empty() ? error : "line " + std::to_string(lineOf(reader.unknown, text)) + ": " + error;
+    if (unknown == JsonUnknown::Skip) return reader.error;
+    const JsonPlaces places(text);
+    if (!places.twice().empty()) return places.twice();
+    return reader.error.empty() ? "" : "line " + std::to_string(places.lineOf(reader.faultyPath)) + ": " + reader.error;
 }
 
 std::ptrdiff_t lineOf(std::string_view name, std::string_view json) {

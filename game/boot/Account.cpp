@@ -54,8 +54,8 @@ void Account::open() try {
         url = "https://" + std::string(hostIn(running));
         books = booksOf(url);
     } else {
-        _casino = std::make_unique<server::Server>(
-            server::Server::Settings{.dataFolder = books, .testing = _isForTesters, .playMoney = true});
+        _casino = std::make_unique<server::Server>(server::Server::Settings{
+            .dataFolder = books, .testing = _isForTesters, .playMoney = true, .accounts = true});
         url = "https://127.0.0.1:" + std::to_string(_casino->port());
     }
     // Without the key that it holds, the player would be let into another account, and lose what they win there.

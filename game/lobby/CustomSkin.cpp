@@ -38,14 +38,9 @@ std::shared_ptr<Operation<>> CustomSkin::fetch() {
     co_await sent;
     if (sent->isError()) co_return Failure{sent->error()};
     const CustomSkinConfig& config = *sent->result();
-    std::vector<std::string> names{config.UIEffect.Picture, config.MapBackgroundEffect.Picture};
-    for (const SkinEffect* effect : {&config.UIEffect, &config.MapBackgroundEffect}) {
-        for (const Drift& drift : effect->Drifts) names.push_back(drift.Picture);
-    }
     std::map<std::string, std::shared_ptr<AssetHandler<std::string>>> pictures;
-    for (const std::string& name : names) {
-        if (!name.empty()) pictures[name] = _assets->loadAssetExternal<std::string>(name, newest);
-    }
+    for (const std::string& name : config.pictures())
+        pictures[name] = _assets->loadAssetExternal<std::string>(name, newest);
     for (const auto& [name, picture] : pictures) {
         co_await picture;
         if (!picture->isError()) _pictures[name] = *picture->result();

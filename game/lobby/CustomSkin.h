@@ -18,29 +18,6 @@ class Navigation;
 class Painter;
 class TopBar;
 
-// A picture as wide as the screen, and what drifts before it.
-struct SkinEffect {
-    std::string Picture;
-    float Height = 0;
-    std::vector<Drift> Drifts;
-
-    void members(Members& m) { m("Picture", Picture)("Height", Height)("Drifts", Drifts); }
-};
-
-struct CustomSkinConfig {
-    std::string EventMapClip;
-    SkinEffect UIEffect;  // its picture lies on the row of signs
-    float TimeToShowEffectsAfterFTUE = 3;
-    SkinEffect MapBackgroundEffect;             // its picture ends at the horizon
-    std::vector<std::string> LandColours;       // from far to near, of its edge and of what grows there
-    std::vector<std::string> LightBulbColours;  // of the wire, then of its bulbs, in turn
-
-    void members(Members& m) {
-        m("EventMapClip", EventMapClip)("UIEffect", UIEffect)("TimeToShowEffectsAfterFTUE", TimeToShowEffectsAfterFTUE);
-        m("MapBackgroundEffect", MapBackgroundEffect)("LandColours", LandColours)("LightBulbColours", LightBulbColours);
-    }
-};
-
 // What the lobby wears for a season, when the casino sends it: music, something in the air over the map, something
 // behind it, and coloured lamps. The air is clear inside machines, and for newcomers until they have had their first
 // lessons.

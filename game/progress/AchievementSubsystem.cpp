@@ -62,7 +62,7 @@ std::string WorldAchievementModel::getAchievementText() const {
         case AchievementID::consecutive_wins:
             return "Win " + count("Time", "s in a Row");
         case AchievementID::fb_connect:
-            return "Connect to Facebook";
+            return "Log in to an Account";
         case AchievementID::total_purchases:
             return "Make " + count("Purchase", "s");
         case AchievementID::playing_slots:

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <boost/json.hpp>
+#include <regex>
 #include <set>
 
 #include "app/api/records/ServerCalls.h"
@@ -21,11 +22,10 @@ namespace json = boost::json;
 
 // What may say anything: what players read, versions, and names that nobody else needs.
 const std::set<std::string, std::less<>> FREE = {
-    "game LoadingTexts", "game OldestVersion",  "game NewestVersion", "players Type",    "players Title",
-    "players Body",      "jackpots Key",        "jackpots Formerly",  "bonuses KeyName", "store KeyName",
-    "store Title",       "store Type",          "store Banner",       "store Package",   "store MultiplierWheelKey",
-    "store DocType",     "store DisplayFormat", "bingo Name",         "mini-game Type",  "offers ID",
-    "offers Text",       "offers Token"};
+    "game LoadingTexts", "game OldestVersion", "game NewestVersion", "players Title",       "players Body",
+    "jackpots Key",      "bonuses KeyName",    "store KeyName",      "store Title",         "store Type",
+    "store Banner",      "store Package",      "store DocType",      "store DisplayFormat", "store MultiplierWheelKey",
+    "bingo Name",        "mini-game Type",     "offers ID",          "offers Text",         "offers Token"};
 
 // The calls that are answered, to somebody who has just come and to somebody who knows every world. Nothing of it
 // lasts.
@@ -48,11 +48,6 @@ std::set<std::string> evening(const std::string& folder) {
         }
     }
     return answered;
-}
-
-// The machines' own jackpots are compared with their rules, where these are built.
-bool isJackpot(const std::string& name) {
-    return Content::read().jackpots.find(name) != nullptr;
 }
 
 struct EditedContent : testing::TestWithParam<const char*> {
@@ -78,9 +73,31 @@ TEST_P(EditedContent, IsToldWhatIsMisspelt) {
         if (isKey) key = word;
         begin = end + 1;
         if (word.empty() || (!isKey && FREE.contains(std::string(GetParam()) + " " + key))) continue;
-        if (isKey && file == "server/jackpots.json" && isJackpot(word)) continue;
         const engine::ContentCover cover({{file, std::string(text).insert(end, "q")}});
         EXPECT_NE(complaint().find(" line "), std::string::npos) << key << ": " << word;
+    }
+}
+
+// Also where it stands in a text, as settings do.
+TEST_P(EditedContent, IsToldWhichNumberIsBelowNothing) {
+    const std::regex numbers("[ \\[\"]([0-9.]+)(?=[ ,\\]}\"\n])");
+    for (std::sregex_iterator found(text.begin(), text.end(), numbers), end; found != end; found++) {
+        const std::string before = found->prefix(), number = found->str(1);
+        if (before.ends_with("Version\": ")) continue;
+        const engine::ContentCover cover(
+            {{file, std::string(text).replace(static_cast<std::size_t>(found->position(1)), number.size(),
+                                              number == "0" ? "-1" : "-" + number)}});
+        EXPECT_NE(complaint().find(" line "), std::string::npos)
+            << before.substr(before.rfind('\n') + 1) << '-' << number;
+    }
+}
+
+TEST_P(EditedContent, IsToldWhatStandsThereTwice) {
+    for (std::size_t at = 0; (at = text.find("\": ", at)) != std::string::npos; at++) {
+        const std::size_t begin = text.rfind('"', at - 1);
+        const std::string key = text.substr(begin, at + 1 - begin);
+        const engine::ContentCover cover({{file, std::string(text).insert(begin, key + ": null, ")}});
+        EXPECT_NE(complaint().find("stands there twice"), std::string::npos) << key;
     }
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "server/MachineJackpots.h"
 #include "server/rules/Rules.h"
 
 namespace server {
@@ -37,7 +38,7 @@ void take(const Call& call, std::string_view key, std::int64_t bet, std::int64_t
                       {std::clamp(amount, std::int64_t{0}, LARGEST_CLAIM) * 1000, key, bet});
 }
 
-std::int64_t seedOf(const MachineJackpotContent& jackpot, std::int64_t bet) {
+std::int64_t seedOf(const MachineJackpot& jackpot, std::int64_t bet) {
     return static_cast<std::int64_t>(jackpot.Factor * static_cast<double>(bet));
 }
 
@@ -97,7 +98,7 @@ ProgressiveResponse getProgressives(Call& call) {
 
 ScalingProgressiveResponse getScalingProgressive(Call& call) {
     const std::string& key = call.variable("progKey");
-    const MachineJackpotContent* jackpot = call.content.jackpots.find(key);
+    const MachineJackpot* jackpot = MachineJackpot::find(key);
     if (!jackpot) return Accepted{};
     std::set<std::int64_t> bets(call.content.map.BetLevels.begin(), call.content.map.BetLevels.end());
     for (const SlotBets& own : call.content.game.SlotsBets.SlotBets)
@@ -111,16 +112,14 @@ ScalingProgressiveResponse getScalingProgressive(Call& call) {
 }  // namespace
 
 // What a jackpot has gathered by its former name goes on under the new one.
-void renameJackpots(Database& players, const JackpotContent& jackpots) {
-    for (const auto& [machine, own] : jackpots.Machines) {
-        for (const auto& [key, jackpot] : own) {
-            if (jackpot.Formerly.empty()) continue;
-            players.run(
-                "INSERT INTO jackpots SELECT ?, bet, grown FROM jackpots WHERE key = ?"
-                " ON CONFLICT DO UPDATE SET grown = grown + excluded.grown",
-                {key, jackpot.Formerly});
-            players.run("DELETE FROM jackpots WHERE key = ?", {jackpot.Formerly});
-        }
+void renameJackpots(Database& players) {
+    for (const MachineJackpot& jackpot : MACHINE_JACKPOTS) {
+        if (jackpot.Formerly.empty()) continue;
+        players.run(
+            "INSERT INTO jackpots SELECT ?, bet, grown FROM jackpots WHERE key = ?"
+            " ON CONFLICT DO UPDATE SET grown = grown + excluded.grown",
+            {jackpot.Key, jackpot.Formerly});
+        players.run("DELETE FROM jackpots WHERE key = ?", {jackpot.Formerly});
     }
 }
 
@@ -130,10 +129,10 @@ void feedJackpots(Call& call, const WagerRequestData& wager) {
     for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
         if (playsFor(call, wager, jackpot)) feedShared(call, jackpot, wager.Bet);
     }
-    const JackpotContent::OfMachine* own = call.content.jackpots.Machines.find(wager.GameKey);
-    if (!own) return;
     std::int64_t prize = wager.Prize;
-    for (const auto& [key, jackpot] : *own) {
+    for (const MachineJackpot& jackpot : MACHINE_JACKPOTS) {
+        if (jackpot.Machine != wager.GameKey) continue;
+        const std::string_view key = jackpot.Key;
         const auto& played = wager.ScalingProgressives;
         // A game may have waited on the device since the jackpot had its other name.
         const auto mine = std::ranges::find_if(played, [&](const auto& each) {

@@ -43,7 +43,7 @@ void countForMiniGame(Call& call, const pyxa::WagerRequestData& wager);
 void countForScriptedWins(Call& call, const pyxa::WagerRequestData& wager);
 void countForTournament(Call& call, const pyxa::WagerRequestData& wager);
 void feedJackpots(Call& call, const pyxa::WagerRequestData& wager);
-void renameJackpots(Database& players, const JackpotContent& jackpots);
+void renameJackpots(Database& players);
 
 // Goals of the next world, and the task of the mini challenge that runs.
 void advanceGoal(Player& player, std::string_view goal, std::int64_t by);

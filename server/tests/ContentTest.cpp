@@ -8,7 +8,7 @@
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "engine/testing/TemporaryFolder.h"
-#include "server/ContentNames.h"
+#include "server/ContentChecks.h"
 
 namespace server {
 namespace {
@@ -33,7 +33,7 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"no machine \"Machine933\"", [](Content& c) { c.map.Worlds[1].SpecialSlot = "Machine933"; }},
         {"no machine \"Machine934\"", [](Content& c) { c.game.SlotsBets.SlotBets.emplace_back("s::Machine934"); }},
         {"called \"Machine001\"", [](Content& c) { c.game.SlotsBets.SlotBets.emplace_back("Machine001"); }},
-        {"no such value \"Machine024\"",
+        {"machines as in",
          [](Content& c) { c.game.Parameters.emplace_back("slot_rtp_v2", "Machine024"); }},  // without its brackets
         {"no machine \"Machine935\"",
          [](Content& c) {
@@ -61,19 +61,30 @@ TEST(Content, TellsWhatContradictsItself) {
     };
     const Case cases[] = {
         {"players", R"("Growth": 1.25)", R"("Growth": 0.9)", "Growth must be"},
-        {"map", "[50, 100,", "[100, 50,", "BetLevels must be"},
+        {"map", "[50, 100,", "[100, 50,", "map.json, line 2: BetLevels must grow"},
         {"game", R"("GameIcons")",
          R"("SlotsBets": {"SlotBets": [{"SlotID": "s::Machine001", "BetLevels": [100, 50]}]}, "GameIcons")",
-         "BetLevels of s::Machine001"},
+         "game.json, line 26: BetLevels must grow"},
         {"map", R"("MaxBet": 100000,)", R"("MaxBet": 10,)", "MaxBet of welcome_vegas"},
-        {"map", R"("vip_level", "Target": 1)", R"("vip_level", "Target": 9)", "Goals of china_town"},
+        {"map", R"("vip_level", "Target": 1)", R"("vip_level", "Target": 9)", "nobody can reach vip_level"},
         {"map", R"("spins", "Target": 50)", R"("level", "Target": 50)", "Goals of downtown have \"level\" twice"},
-        {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "MustHitBy of gold_jackpot"},
+        {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "line 4: MustHitBy must be above Seed"},
         {"bingo", R"("Balls": 28)", R"("Balls": 80)", "Balls of The diamond"},
         {"mini-game", R"("Delivery": [3, 3, 3])", R"("Delivery": [3, 3])", "Delivery of a level"},
         {"offers", R"("starter", "Template": "1_price_point")", R"("starter", "Template": "2_price_points")",
          "starter has fewer"},
-        {"offers", R"("Text": ")", R"("URL": ")", "must have a Text"},
+        {"offers", R"("Text": ")", R"("URL": ")", "line 14: Text can't be empty"},
+        {"offers", R"("CoinsAmount": 1000000)", R"("CoinsAmount": -777777)", "line 14: CoinsAmount can't be below 0"},
+        {"offers", R"("Cooldown": 10,)", R"("Cooldown": 10, "StartAt": 9, "EndAt": 8,)", "EndAt must be above StartAt"},
+        {"store", R"("SaleMultiplier": 4)", R"("SaleMultiplier": 0)", "SaleMultiplier must be above 0"},
+        {"store", R"("Tabs": [)", R"("Tabs": [{"KeyName": "a"}, {"KeyName": "b"}, {"KeyName": "c"}, )",
+         "room for 4 Tabs"},
+        {"map", R"("daily_bonus", "Target": 1)", R"("progressive_jackpots", "Target": 1)", "nobody can reach"},
+        {"map", R"("daily_bonus", "Target": 1)", R"("total_purchases", "Target": 1)", "--play-money"},
+        {"map", R"("daily_bonus", "Target": 1)", R"("fb_connect", "Target": 1)", "no account to log in to"},
+        {"bingo", R"("Hours": 168,)", "\"Hours\": 168,\n\"hours\": 1,", "line 3: hours stands there twice"},
+        {"bingo", R"("Hours": 168,)", R"("Hours": "a week",)", "line 2: Hours should be a whole number"},
+        {"game", R"("Value": "0.085")", R"("Value": "-0.085")", "takes a number from 0 on"},
         {"bonuses", R"("huge_gift": {)", R"("vast_gift": {)", "no gift \"vast_gift\""},
     };
     for (const Case& each : cases) {
@@ -103,12 +114,25 @@ TEST(Content, RefusesDealsThatGiveWithoutEnd) {
 TEST(Content, FindsAHostsOwnSkins) {
     const engine::TemporaryFolder folder;
     std::filesystem::create_directories(folder.path + "/assets/skins");
-    std::ofstream(folder.path + "/assets/skins/spring.json") << "{}";
     GameContent game = Content::read().game;
     game.Skins = {{"spring", "03-01", "05-31"}};
     const engine::ContentCover cover({{"server/game.json", engine::toJson(game)}});
-    EXPECT_THROW(Content::read(), std::runtime_error);
-    EXPECT_NO_THROW(Content::read(folder.path));
+    const std::pair<const char*, const char*> skins[] = {
+        {"{}", ""},
+        {R"({"LightBulbColours": ["#fff"]})", "must be four"},
+        {R"({"UIEffect": {"Drifts": [{"Picture": "skins/petal.svg"}]}})", "no picture \"skins/petal.svg\""}};
+    EXPECT_THAT([] { Content::read(); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr("no skin \"spring\"")));
+    for (const auto& [skin, fault] : skins) {
+        std::ofstream(folder.path + "/assets/skins/spring.json") << skin;
+        std::string told;
+        try {
+            Content::read(folder.path);
+        } catch (const std::runtime_error& error) {
+            told = error.what();
+        }
+        EXPECT_THAT(told, HasSubstr(fault));
+        EXPECT_EQ(told.empty(), *fault == 0) << told;
+    }
 }
 
 TEST(Content, TellsWhichNameOfAFileIsMisspelt) {

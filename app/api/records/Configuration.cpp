@@ -50,6 +50,7 @@ bool lists(const std::string& text) {
 
 bool fits(const std::string& text, SettingType type) {
     using enum SettingType;
+    if (type != Text && text.find('-') != std::string::npos) return false;  // no number is below 0
     switch (type) {
         case Flag:
             return parses<bool>(text);

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "server/Content.h"
+#include "server/MachineJackpots.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/paytable/PayTable.h"
 #include "slots/engine/rules/Evaluators.h"
@@ -86,17 +86,16 @@ TEST(Machines, PayTheBestWinOfALine) {
 
 // Jackpots grow at the server, by its own table.
 TEST(Machines, HaveTheJackpotsThatTheServerKeeps) {
-    const server::JackpotContent known = server::Content::read().jackpots;
     for (const MachineEntry* machine : titles()) {
         const Rules rules(*machine);
         for (const auto& part : rules.parts()) {
             const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
             if (!jackpots) continue;
-            const auto* own = known.Machines.find(std::string(machine->Name));
             for (const JackpotsRule::Tier& tier : jackpots->tiers()) {
                 if (tier.Share == 0) continue;
-                const server::MachineJackpotContent* kept = own ? own->find(tier.Key) : nullptr;
+                const server::MachineJackpot* kept = server::MachineJackpot::find(tier.Key);
                 ASSERT_TRUE(kept) << tier.Key;
+                EXPECT_EQ(kept->Machine, machine->Name) << tier.Key;
                 EXPECT_EQ(kept->Factor, tier.Factor) << tier.Key;
                 EXPECT_EQ(kept->Share, tier.Share) << tier.Key;
             }

@@ -15,6 +15,7 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Content.h"
+#include "server/MachineJackpots.h"
 #include "server/testing/BadNetwork.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/LevelCommands.h"
@@ -106,10 +107,10 @@ protected:
         const std::int64_t bet = BETS[random.below(std::size(BETS))];
         std::int64_t win = random.below(4) ? 0 : bet * random.below(150) / 5;
         std::vector<WagerScalingProgressive> jackpots = {{JACKPOT, false}};
-        fed[bet] += std::llround(content.jackpots.find(JACKPOT)->Share * static_cast<double>(bet) * 1000);
+        fed[bet] += std::llround(server::MachineJackpot::find(JACKPOT)->Share * static_cast<double>(bet) * 1000);
         if (&seat == &seats[0]) {
             const bool isWon = random.below(20) == 0;
-            const server::MachineJackpotContent& jackpot = *content.jackpots.find(WON_JACKPOT);
+            const server::MachineJackpot& jackpot = *server::MachineJackpot::find(WON_JACKPOT);
             if (isWon) win = std::llround(jackpot.Factor * static_cast<double>(bet));
             jackpots.push_back({WON_JACKPOT, isWon});
             fedAndWon[bet] = isWon ? 0 : fedAndWon[bet] + std::llround(jackpot.Share * static_cast<double>(bet) * 1000);
@@ -135,7 +136,7 @@ protected:
     void expectJackpot(const std::string& key, const Jackpot& thousandths) {
         const auto jackpot = insist<Operation<ScalingProgressiveResponse>>(
             [&] { return seats[0].player->get<IServerAPIv2>().getScalingProgressive(key); });
-        const double factor = content.jackpots.find(key)->Factor;
+        const double factor = server::MachineJackpot::find(key)->Factor;
         for (const auto& [bet, value] : *jackpot->result().Data->Buckets) {
             if (!thousandths.contains(bet)) continue;
             const auto seed = static_cast<std::int64_t>(factor * static_cast<double>(bet));
@@ -150,7 +151,6 @@ protected:
     std::mutex fateMutex;
     server::BadNetwork network{folder.path, [this] { return server.port.load(); },
                                [this](const std::string&) { return drawFate(); }};
-    const server::Content content = server::Content::read();
     World world;
     std::vector<Seat> seats;
     Jackpot fed, fedAndWon;
@@ -255,14 +255,13 @@ TEST(AccountOfADevice, SurvivesTheGamesDeathAtAnyMoment) {
     MortalProcess device([&](const auto& order, const auto& say) { playUntilKilled(folder.path, order, say); });
     Random random(3);
     std::mutex mutex;
-    server::BadNetwork network(folder.path, [&] { return server.port.load(); },
-                               [&](const std::string& target) {
-                                   const std::lock_guard lock(mutex);
-                                   if (!target.starts_with("/api/postWager") || random.below(10))
-                                       return server::BadNetwork::Fate::Pass;
-                                   return random.below(2) ? server::BadNetwork::Fate::LoseReply
-                                                          : server::BadNetwork::Fate::LoseRequest;
-                               });
+    server::BadNetwork network(
+        folder.path, [&] { return server.port.load(); },
+        [&](const std::string& target) {
+            const std::lock_guard lock(mutex);
+            if (!target.starts_with("/api/postWager") || random.below(10)) return server::BadNetwork::Fate::Pass;
+            return random.below(2) ? server::BadNetwork::Fate::LoseReply : server::BadNetwork::Fate::LoseRequest;
+        });
     const std::string url = network.url();
     const std::int64_t port = std::stoll(url.substr(url.rfind(':') + 1));
 
@@ -305,12 +304,13 @@ TEST(AccountOfADevice, CountsAGameOnceThoughAnotherDeviceGoesOn) {
     const engine::ExpectErrors errors;
     std::atomic fate = server::BadNetwork::Fate::Pass;
     std::atomic lost = 0;
-    server::BadNetwork network(folder.path, [&] { return server.port.load(); },
-                               [&](const std::string& target) {
-                                   if (!target.starts_with("/api/postWager")) return server::BadNetwork::Fate::Pass;
-                                   lost += fate == server::BadNetwork::Fate::LoseReply;
-                                   return fate.load();
-                               });
+    server::BadNetwork network(
+        folder.path, [&] { return server.port.load(); },
+        [&](const std::string& target) {
+            if (!target.starts_with("/api/postWager")) return server::BadNetwork::Fate::Pass;
+            lost += fate == server::BadNetwork::Fate::LoseReply;
+            return fate.load();
+        });
     World world;
     Player far(world, network.url(), folder.path, "far");
     Player near(world, "https://127.0.0.1:" + std::to_string(server.port), folder.path, "near");
