@@ -6,7 +6,7 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
-#include "platform/network/IComm.h"
+#include "platform/network/CommSubsystem.h"
 
 namespace pyxa {
 namespace {

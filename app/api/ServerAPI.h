@@ -10,7 +10,7 @@ namespace pyxa {
 class BatchSubsystem;
 class IAnalyticsProvider;
 struct EnvironmentVariableModel;
-class IComm;
+class CommSubsystem;
 struct RESTCall;
 struct RESTCallSchema;
 
@@ -22,7 +22,7 @@ class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
                    ReplyReader read);
     void fail(Operation<>& operation, const std::string& message, bool isHttpError);
 
-    Inject<IComm> _comm{this};
+    Inject<CommSubsystem> _comm{this};
     Inject<BatchSubsystem> _batch{this};
     Inject<EnvironmentVariableModel> _environment{this};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};

@@ -1,7 +1,7 @@
 #include "app/session/LoginDestinationModel.h"
 
-#include "app/session/IResourceParameters.h"
 #include "app/session/IStatsService.h"
+#include "app/session/ResourceParametersModel.h"
 #include "app/session/StatsKeys.h"
 
 namespace pyxa {

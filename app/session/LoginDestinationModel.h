@@ -6,7 +6,7 @@
 
 namespace pyxa {
 
-class IResourceParameters;
+class ResourceParametersModel;
 class IStatsService;
 
 // A world or a machine that a link leads to.
@@ -30,7 +30,7 @@ public:
 private:
     std::optional<Destination> lastVisited(const std::vector<WorldData>& worlds) const;
 
-    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<ResourceParametersModel> _resourceParameters{this};
     Inject<IStatsService> _statsService{this};
 
     std::optional<Destination> _destination;

@@ -6,7 +6,7 @@
 namespace pyxa {
 
 class BatchSubsystem;
-class IPlayerResources;
+class PlayerResources;
 class IServerAPIv1;
 class IServerAPIv2;
 class IUnbookedGames;
@@ -22,7 +22,7 @@ class SyncPlayerResourcesCmd : public AsyncCommand {
     Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
-    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerResources> _resources{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
@@ -60,7 +60,7 @@ class UpdateAllPlayerInfoCmd : public RetainedCommand {
     Routine exec_co() override;
 
     Inject<CommandsExecutor> _commands{this};
-    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerResources> _resources{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
 };
 

@@ -7,7 +7,7 @@ void PlayerDataModel::setChanging() {
     onChanged();
 }
 
-VipTier PlayerDataModel::getCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const {
+VipTier PlayerDataModel::getCurrentTier(const PlayerResources& resources, const VipTierConfig& config) const {
     if (BDE) return VipTier::BlackDiamondElite;
     return config.isInitialized() ? config.vipTierFromPoints(resources.getVIPPoints()) : VipTier::Sapphire;
 }

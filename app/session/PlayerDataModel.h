@@ -1,10 +1,11 @@
 #pragma once
 #include "app/api/records/Player.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "engine/base/Event.h"
 
 namespace pyxa {
+
+class PlayerResources;
 
 // Who the player is: the server's record, which screens read and sometimes change. Whoever changes it then calls
 // setChanging.
@@ -17,7 +18,7 @@ public:
 
     bool hasPurse() const { return MaxPlayMoney > 0; }  // where the casino sells nothing, nobody has one
     bool isVIPSpent() const { return TotalSpendUSD > VipTierConfig::VIP_SPEND_LEVEL_CENTS; }
-    enum VipTier getCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const;
+    enum VipTier getCurrentTier(const PlayerResources& resources, const VipTierConfig& config) const;
 
 private:
     std::int32_t _announcedIcon = 0;

@@ -1,34 +1,37 @@
 #pragma once
 #include <set>
 
-#include "app/session/IPlayerResources.h"
+#include "app/api/records/Resources.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/PlayerSignals.h"
+#include "app/session/ReactiveDictionary.h"
 #include "core/injection/Inject.h"
 
 namespace pyxa {
 
-// The only place where the device keeps what the player has.
-class PlayerResources : public Injectable, public IPlayerResources {
+// What the player has: coins first of all. Only here the device keeps it, and changes it as it plays; the server keeps
+// the books.
+class PlayerResources : public Injectable {
 public:
-    std::int64_t getCredits() const override { return getResource(ResourcesKeys::CREDITS); }
-    void setCredits(std::int64_t value, ChangeType type) override;
-    std::int64_t changeCredits(std::int64_t delta, ChangeType type) override;
+    std::int64_t getCredits() const { return getResource(ResourcesKeys::CREDITS); }
+    void setCredits(std::int64_t value, ChangeType type);
+    std::int64_t changeCredits(std::int64_t delta, ChangeType type);  // returns what the player then has
 
-    std::int64_t getVIPPoints() const override { return getResource(ResourcesKeys::VIP_POINTS); }
-    void setVIPPoints(std::int64_t value) override;
-    std::int64_t changeVIPPoints(std::int64_t delta) override;
+    std::int64_t getVIPPoints() const { return getResource(ResourcesKeys::VIP_POINTS); }
+    void setVIPPoints(std::int64_t value);
+    std::int64_t changeVIPPoints(std::int64_t delta);
 
-    std::int64_t getBingoBalls() const override { return getResource(ResourcesKeys::BINGO_BALLS); }
-    void setBingoBalls(std::int64_t value, ChangeType type) override;
-    std::int64_t changeBingoBalls(std::int64_t delta, ChangeType type) override;
+    std::int64_t getBingoBalls() const { return getResource(ResourcesKeys::BINGO_BALLS); }
+    void setBingoBalls(std::int64_t value, ChangeType type);
+    std::int64_t changeBingoBalls(std::int64_t delta, ChangeType type);
 
-    std::int64_t getResource(std::string_view key) const override;
-    void setResource(std::string_view key, std::int64_t value) override;
-    std::int64_t changeResource(std::string_view key, std::int64_t delta, ChangeType type) override;
-    const ReactiveDictionary<std::int64_t>& resources() const override { return _resources; }
+    // Any resource by its key (one of ResourcesKeys), such as the gifts.
+    std::int64_t getResource(std::string_view key) const;
+    void setResource(std::string_view key, std::int64_t value);
+    std::int64_t changeResource(std::string_view key, std::int64_t delta, ChangeType type);
+    const ReactiveDictionary<std::int64_t>& resources() const { return _resources; }  // to follow them
 
-    void reset() override { _resourceWasSetBefore.clear(); }
+    void reset() { _resourceWasSetBefore.clear(); }  // the next change of each counts as its first
 
 private:
     bool isFirstUpdate(std::string_view key) { return _resourceWasSetBefore.insert(key).second; }

@@ -1,10 +1,12 @@
 #pragma once
-#include "app/session/IPlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/signals/Signal.h"
 
 // What the player has gained or spent, as the screens show it.
 namespace pyxa {
+
+// How a change of coins or bingo balls is to be shown.
+PYXA_ENUM(ChangeType, std::int32_t, Instant, Rolling, RollingSilent, FirstUpdate);
 
 struct CreditsChangeArgs {
     std::int64_t PrevCreditsValue = 0;

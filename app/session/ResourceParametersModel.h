@@ -4,8 +4,8 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/records/Configuration.h"
-#include "app/session/IResourceParameters.h"
 #include "core/injection/Inject.h"
+#include "engine/base/Members.h"
 
 namespace pyxa {
 
@@ -14,10 +14,19 @@ struct SentParameters {
     std::map<std::string, std::string, std::less<>> Values;
 };
 
-// The game's settings: built-in defaults, replaced by those that the server sends at the start of each run. A value
-// that doesn't fit its setting is reported once, and the default stays.
-class ResourceParametersModel : public Injectable, public IResourceParameters {
+// Settings that the operator tunes on the server: win levels, default bets, rewards, switches. Each has a default here,
+// which is replaced by what the server sends at the start of each run. A value that doesn't fit its setting is reported
+// once, and the default stays.
+class ResourceParametersModel : public Injectable {
 public:
+    // T is std::int32_t, std::int64_t, bool, float or std::string.
+    template <class T>
+    T getResourceParameters(std::string_view id) {
+        T value{};
+        read(id, engine::Field::of(value));
+        return value;
+    }
+
     void mergeParameters(const std::vector<ResourceParameter>& serverParameters);
     bool isReady() const { return _isReady; }
 
@@ -25,7 +34,7 @@ public:
     void reportErrors();
 
 private:
-    void read(std::string_view id, engine::Field into) override;
+    void read(std::string_view id, engine::Field into);
     void sendError(std::string message, std::string_view id);
     void report(const std::string& message);
 

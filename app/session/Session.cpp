@@ -41,9 +41,9 @@ void addSession(ContextLayer& layer, SentParameters& settings) {
     layer.add<SessionInfoModel>();
     layer.add<InboxModel>();
     layer.add<LoginDestinationModel>();
-    layer.add<PlayerResources, IPlayerResources>();
+    layer.add<PlayerResources>();
     layer.bind(settings);
-    layer.add<ResourceParametersModel, IResourceParameters>();
+    layer.add<ResourceParametersModel>();
 
     layer.add<StatsService, IStatsService>();
     layer.add<TimeSubsystem>();

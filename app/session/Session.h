@@ -5,7 +5,7 @@ namespace pyxa {
 class ContextLayer;
 struct SentParameters;
 
-// Adds the calls of the server. They go out through IComm.
+// Adds the calls of the server. They go out through CommSubsystem.
 void addServerAPI(ContextLayer& layer);
 
 // Adds the player's state with its signals and commands. EnvironmentVariableModel has to be bound, too. What the casino

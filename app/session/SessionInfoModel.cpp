@@ -4,7 +4,7 @@
 #include "core/signals/FrameworkSignals.h"
 #include "core/utility/Crypto.h"
 #include "engine/base/Json.h"
-#include "platform/network/IComm.h"
+#include "platform/network/CommSubsystem.h"
 
 namespace pyxa {
 namespace {

@@ -13,7 +13,7 @@ class CommandsExecutor;
 // again: the next run finds what this one leaves in its members.
 //
 //   class ShowLevelUpCmd : public Command {
-//       Inject<IPyxaUIManager> _ui{this};
+//       Inject<PyxaUISubsystem> _ui{this};
 //       Argument<ShowLevelUpArgs> _level{this};
 //       void startExecution() override {
 //           _ui->present(WidgetName::DialogLevelUp, WidgetDisplayOptions::Queue, *_level);

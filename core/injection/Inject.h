@@ -8,10 +8,10 @@ class InjectionPoint;
 enum class InjectionObligationType { Required, Optional };
 
 // Base of everything that is given what it needs instead of looking for it: services, models, commands, widgets'
-// controllers. Each need is one member, and a declaration of the needed class is enough for the header:
+// controllers. Each need is one member, which also declares the needed class, so that the header includes none of them:
 //
 //   class ShowLevelUpCmd : public Command {
-//       Inject<IPyxaUIManager> _ui{this};        a service, a model or a signal of this run
+//       Inject<class PyxaUISubsystem> _ui{this}; a service, a model or a signal of this run
 //       Argument<LevelChangedArgs> _level{this}; what the signal that started the command carried
 //       …
 //   };

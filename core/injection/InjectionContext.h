@@ -13,7 +13,7 @@ class InjectionBinding;
 // Everything of one run that is found by its class: one instance for each alias, for good. An instance answers only to
 // the aliases under which it was bound. A reboot makes a new context.
 //
-//   context.bind<PlayerResources>().to<IPlayerResources, IResourcesModel>();
+//   context.bind<AudioSubsystem>().to<ISoundService, IMusicService>();
 //   context.bind(runtime).toSelf();
 class InjectionContext {
 public:

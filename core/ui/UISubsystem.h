@@ -1,18 +1,28 @@
 #pragma once
+#include <any>
+#include <stdexcept>
+
 #include "core/injection/Injector.h"
 #include "core/runtime/Service.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UILayer.h"
 #include "core/ui/WidgetPrefabs.h"
 
 namespace pyxa {
 
-// Owns the layers of the screen and what is on them.
-class UISubsystem : public Service, public IUIManager {
+// What a widget consists of can't be put together.
+struct WidgetBuildError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Owns the layers of the screen, and puts widgets on them.
+class UISubsystem : public Service {
 public:
-    WidgetMonitor presentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode, std::any widgetData,
-                                std::string_view layer) override;
-    UILayer& getLayer(std::string_view layerName) const override;
-    bool isAnyGameDialogsActive() const override;
+    // The data is what the widget's controller asks for. Without a layer it is the widget's usual one. A widget that
+    // can't be presented throws, and nothing of it stays.
+    WidgetMonitor presentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,
+                                std::any widgetData = {}, std::string_view layer = {});
+    UILayer& getLayer(std::string_view layerName) const;  // throws for an unknown one
+    bool isAnyGameDialogsActive() const;
 
     void onCreate() override;
     void onUpdate() override;

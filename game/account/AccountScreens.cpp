@@ -11,7 +11,7 @@
 #include "game/account/PlayerProfile.h"
 #include "game/account/SettingsDialog.h"
 #include "game/topbar/TopBar.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -28,7 +28,7 @@ class SettingsButton : public Service {
         _uiManager->present(WidgetName::DialogSettings, LockUI | Animated | Stack);
     }
 
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Inject<TopBar> _topBar{this};
 };
 

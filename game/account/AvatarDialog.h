@@ -7,9 +7,6 @@
 
 namespace pyxa {
 
-class PlayerDataModel;
-struct PostIconIndexSignal;
-
 // All pictures from which the player chooses one for themselves.
 class AvatarSelectionWidget : public BasicCanvasWidget {
 public:
@@ -25,8 +22,8 @@ class AvatarSelectionWidgetController : public WidgetController<AvatarSelectionW
     void close() { widget().dismiss(); }
     void onWidgetDismissed(Widget&) override;
 
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<PostIconIndexSignal> _postIconIndexSignal{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<struct PostIconIndexSignal> _postIconIndexSignal{this};
     int _index = 0;
 };
 

@@ -8,7 +8,7 @@
 #include "core/ui/Skin.h"
 #include "engine/run/Run.h"
 #include "game/account/HouseText.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {

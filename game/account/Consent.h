@@ -8,11 +8,6 @@
 
 namespace pyxa {
 
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IStatsService;
-class LoadingMonitor;
-
 // By which rules the house plays, and what it keeps of its players. They go on once they agree.
 class ConsentWidget : public BasicCanvasWidget, public ISystemDialog {
 public:
@@ -25,17 +20,17 @@ class ConsentWidgetController : public WidgetController<ConsentWidget> {
     void openTerms();
     void openPrivacy();
 
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class PyxaUISubsystem> _uiManager{this};
 };
 
 // Asks each player once, before they come in.
 class ShowGDPRCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IStatsService> _stats{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
+    Inject<class IStatsService> _stats{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
 };
 
 void registerConsent(WidgetPrefabs& widgets);

@@ -6,7 +6,7 @@
 #include "game/account/PlayerProfile.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/Guards.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {

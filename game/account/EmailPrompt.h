@@ -5,12 +5,6 @@
 
 namespace pyxa {
 
-class Guards;
-class IPyxaUIManager;
-class IStatsService;
-class Navigation;
-class PlayerProfile;
-
 // Asks those who have played a while, once, where the house may write to them.
 class EmailPrompt : public Service {
 protected:
@@ -20,11 +14,11 @@ private:
     void onMachineLeft(const SlotGameExitArgs&);
     Routine ask();
 
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IStatsService> _stats{this};
-    Inject<Navigation> _navigation{this};
-    Inject<PlayerProfile> _profile{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class IStatsService> _stats{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class PlayerProfile> _profile{this};
     Inject<PostEmailSignal> _postEmailSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
     RoutineHandle _asking;

@@ -7,7 +7,7 @@
 #include "engine/base/Content.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -42,7 +42,7 @@ void addParagraph(SceneObject& lines, std::string_view text, TextStyle style, fl
     lines.place.size.y += before + height;
 }
 
-void read(IPyxaUIManager& uiManager, HouseTextData text) {
+void read(PyxaUISubsystem& uiManager, HouseTextData text) {
     using enum WidgetDisplayOptions;
     uiManager.present(WidgetName::HouseText, Additive | Animated, std::move(text));
 }
@@ -64,15 +64,15 @@ void HouseTextController::close() {
     if (!widget().isDismissed()) widget().dismiss();
 }
 
-void readTerms(IPyxaUIManager& uiManager) {
+void readTerms(PyxaUISubsystem& uiManager) {
     read(uiManager, {"TERMS", "terms.txt"});
 }
 
-void readPrivacy(IPyxaUIManager& uiManager) {
+void readPrivacy(PyxaUISubsystem& uiManager) {
     read(uiManager, {"PRIVACY", "privacy.txt"});
 }
 
-void readHelp(IPyxaUIManager& uiManager) {
+void readHelp(PyxaUISubsystem& uiManager) {
     read(uiManager, {"HELP", "help.txt"});
 }
 

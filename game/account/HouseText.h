@@ -7,7 +7,7 @@
 
 namespace pyxa {
 
-class IPyxaUIManager;
+class PyxaUISubsystem;
 
 // Something of the house to read: a file of content/texts, whose headings begin with "# ".
 struct HouseTextData {
@@ -26,9 +26,9 @@ class HouseTextController : public WidgetController<HouseTextWidget, HouseTextDa
     void close();
 };
 
-void readTerms(IPyxaUIManager& uiManager);
-void readPrivacy(IPyxaUIManager& uiManager);
-void readHelp(IPyxaUIManager& uiManager);
+void readTerms(PyxaUISubsystem& uiManager);
+void readPrivacy(PyxaUISubsystem& uiManager);
+void readHelp(PyxaUISubsystem& uiManager);
 
 void registerHouseText(WidgetPrefabs& widgets);
 

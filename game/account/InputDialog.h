@@ -8,9 +8,6 @@
 
 namespace pyxa {
 
-class IAnalyticsProvider;
-class IPyxaUIManager;
-
 // Asks the player for one line.
 struct InputWidgetData {
     std::string Title;
@@ -39,8 +36,8 @@ class InputWidgetController : public WidgetController<InputWidget, InputWidgetDa
     void cancel();
     void report(int pressed) const;
 
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 void registerInputDialog(WidgetPrefabs& widgets);

@@ -2,9 +2,9 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
-#include "app/session/IResourceParameters.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/ResourceParametersModel.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/signals/FrameworkSignals.h"
 #include "engine/base/Format.h"

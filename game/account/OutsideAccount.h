@@ -6,16 +6,6 @@
 
 namespace pyxa {
 
-class CommandsExecutor;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IResourceParameters;
-class IServerAPIv1;
-class PlayerDataModel;
-struct RebootSignal;
-struct WorldAchievementTrackSignal;
-
 // An account at another house, by whose word the casino lets the player in, so that several people can play on one
 // computer and each has coins of their own. The other house is played by a file beside the casino's books: it hands out
 // a key for each name. So this service is there only where the casino itself runs on this computer.
@@ -38,16 +28,16 @@ private:
     Routine logOut_co();
     void restart(std::string_view name);
 
-    Inject<CommandsExecutor> _commands{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<IServerAPIv1> _api{this};
+    Inject<class CommandsExecutor> _commands{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class IServerAPIv1> _api{this};
     Inject<LocalDataService> _localData{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<RebootSignal> _rebootSignal{this};
-    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<struct RebootSignal> _rebootSignal{this};
+    Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     mutable LocalDataService _keys;  // they outlive what the device knows
 };

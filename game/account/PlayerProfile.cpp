@@ -1,7 +1,7 @@
 #include "game/account/PlayerProfile.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/session/IResourceParameters.h"
+#include "app/session/ResourceParametersModel.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
@@ -10,7 +10,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "game/account/OutsideAccount.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "platform/device/Global.h"
 #include "platform/device/MailPlugin.h"
 #include "platform/device/OpenUDID.h"

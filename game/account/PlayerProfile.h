@@ -9,14 +9,6 @@
 
 namespace pyxa {
 
-class IAnalyticsProvider;
-class IResourceParameters;
-class IPyxaUIManager;
-class LocalDataService;
-class OutsideAccount;
-struct RebootSignal;
-class SessionInfoModel;
-
 // Who the player is to others and to the house. What they change here is theirs once the server has it, whether or not
 // they still look at it.
 class PlayerProfile : public Service {
@@ -39,20 +31,20 @@ public:
 
 private:
     using Record = PlayerResponseData;
-    Routine change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&), std::string Record::*field);
+    Routine change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&), std::string Record::* field);
     Routine deleteAccount_co();
     Task<bool> mayDelete(std::string question, PopUpAnalyticsData report);
 
     Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IResourceParameters> _parameters{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ResourceParametersModel> _parameters{this};
     Inject<IServerAPIv2> _api{this};
-    Inject<LocalDataService> _localData{this};
+    Inject<class LocalDataService> _localData{this};
     Inject<PlayerDataModel> _playerData{this};
-    Inject<RebootSignal> _rebootSignal{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
-    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
+    Inject<struct RebootSignal> _rebootSignal{this};
+    Inject<class SessionInfoModel> _sessionInfo{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class OutsideAccount> _account{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

@@ -1,7 +1,7 @@
 #include "game/account/SettingsDialog.h"
 
-#include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/Clipboard.h"
@@ -14,7 +14,7 @@
 #include "game/topbar/VipLook.h"
 #include "game/ui/DefaultAvatarsSet.h"
 #include "game/ui/GameOptionsSubsystem.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "platform/device/Global.h"
 
 namespace pyxa {

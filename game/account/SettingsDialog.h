@@ -10,15 +10,6 @@
 
 namespace pyxa {
 
-class GameOptionsSubsystem;
-class IPlayerResources;
-class IPyxaUIManager;
-class OutsideAccount;
-class PlayerDataModel;
-class PlayerProfile;
-class SessionInfoModel;
-class VipTierConfig;
-
 // Who the player is, what they hear, and whom they can ask.
 class SettingsWidget : public BasicCanvasWidget {
 public:
@@ -50,15 +41,15 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
     void close() { widget().dismiss(); }
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
-    Inject<GameOptionsSubsystem> _options{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<PlayerProfile> _profile{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<class GameOptionsSubsystem> _options{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class OutsideAccount> _account{this, InjectionObligationType::Optional};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class PlayerProfile> _profile{this};
+    Inject<class SessionInfoModel> _sessionInfo{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
-    Inject<VipTierConfig> _vipTiers{this};
+    Inject<class VipTierConfig> _vipTiers{this};
 };
 
 void registerSettingsDialog(WidgetPrefabs& widgets);

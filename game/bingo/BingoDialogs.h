@@ -6,8 +6,6 @@
 
 namespace pyxa {
 
-class BingoSubsystem;
-
 // Five balls that spell the game's name, while the hall opens.
 class StartGameWidgetController : public WidgetController<SelfDismissingWidgetWithMultipleAnimations> {
     void onWidgetSeen(Widget&) override;
@@ -32,7 +30,7 @@ class BingoInfoWidgetController : public WidgetController<BingoInfoWidget> {
     void show(int page);
     void press() { _isPressed = true; }
 
-    Inject<BingoSubsystem> _bingo{this};
+    Inject<class BingoSubsystem> _bingo{this};
     bool _isPressed = false;
 };
 

@@ -2,12 +2,13 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/PlayerSignals.h"
 #include "core/operations/WaitUntil.h"
 #include "core/presentation/RollingMeter.h"
-#include "core/ui/IUIManager.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
@@ -18,7 +19,7 @@
 #include "game/topbar/TopBar.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Guards.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Told.h"
 
 namespace pyxa {

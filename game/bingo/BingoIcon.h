@@ -9,19 +9,7 @@
 
 namespace pyxa {
 
-class BingoSubsystem;
 struct BingoBallsChangeArgs;
-struct BingoBallsChangedSignal;
-struct FeatureSettingsUpdateSignal;
-class Guards;
-class IAnalyticsProvider;
-class IPlayerResources;
-class IPyxaUIManager;
-class IUIManager;
-class PlayerDataModel;
-class ScreenPositionsModel;
-struct ShowAlertSignal;
-class TopBar;
 
 // The way to the bingo hall: a ball on the top bar that says how many the player has. Balls that are won fly there.
 class BingoIcon : public Service {
@@ -47,19 +35,19 @@ private:
     void tell(Tip tip);
     Routine tellLater(Tip tip);
 
-    Inject<BingoSubsystem> _bingo{this};
-    Inject<Guards> _guards{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IUIManager> _layers{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<TopBar> _topBar{this};
-    Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
-    Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
+    Inject<class BingoSubsystem> _bingo{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class UISubsystem> _layers{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
+    Inject<class TopBar> _topBar{this};
+    Inject<struct BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
+    Inject<struct FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<ShowAlertSignal> _showAlertSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<struct ShowAlertSignal> _showAlertSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _place;
     Ref<Image> _button;

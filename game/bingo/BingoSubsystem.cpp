@@ -6,6 +6,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/ShellSignals.h"
 #include "app/session/TimersManager.h"
 #include "core/commands/CmdErrorCodes.h"
@@ -15,7 +16,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IGiftSubSystem.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 

@@ -6,22 +6,9 @@
 
 namespace pyxa {
 
-struct BenefitReceivedSignal;
-class BenefitsSubsystem;
-class ClaimFaults;
-struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IGiftSubSystem;
-class IPlayerResources;
-class IServerAPIv2;
 struct LevelChangedArgs;
-struct LevelChangedSignal;
-class PlayerDataModel;
-struct PlayerReplacedSignal;
 struct ReceivedBenefitArgs;
-class Rewards;
 class Timer;
-class TimersManager;
 
 // What a ball has done.
 struct BingoPlayResult {
@@ -66,19 +53,19 @@ private:
     Routine begin();
     Routine open();
 
-    Inject<BenefitsSubsystem> _benefitsSubsystem{this};
-    Inject<ClaimFaults> _faults{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IGiftSubSystem> _gifts{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IServerAPIv2> _api{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<Rewards> _rewards{this};
-    Inject<TimersManager> _timersManager{this};
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
-    Inject<LevelChangedSignal> _levelChangedSignal{this};
-    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class BenefitsSubsystem> _benefitsSubsystem{this};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class IGiftSubSystem> _gifts{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class TimersManager> _timersManager{this};
+    Inject<struct BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<struct LevelChangedSignal> _levelChangedSignal{this};
+    Inject<struct PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BingoGameResponseData _game;
     std::shared_ptr<Timer> _timer;

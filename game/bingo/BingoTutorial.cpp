@@ -1,8 +1,8 @@
 #include "game/bingo/BingoTutorial.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/IStatsService.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/StatsKeys.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/utility/StringUtil.h"

@@ -5,17 +5,8 @@
 
 namespace pyxa {
 
-class BingoSubsystem;
 class BingoWidget;
-class BingoIcon;
-class FirstSteps;
-class Guards;
 struct HostLine;
-class IAnalyticsProvider;
-class IPlayerResources;
-class IPyxaUIManager;
-class IStatsService;
-struct ShowBingoBallsTrailSignal;
 
 // Shows players the way to the bingo hall once it has opened for them, and there how a ball is drawn. The server keeps
 // what they have seen, so that it goes on wherever they have left.
@@ -40,16 +31,16 @@ private:
     Routine openRules();
     void report(const std::string& way, const std::string& moment) const;
 
-    Inject<BingoSubsystem> _bingo{this};
-    Inject<BingoIcon> _icon{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IStatsService> _stats{this};
+    Inject<class BingoSubsystem> _bingo{this};
+    Inject<class BingoIcon> _icon{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class IStatsService> _stats{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
+    Inject<struct ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
 
     bool _isHere = false, _isInLobby = false;
     bool _hasEntered = false;  // the hall, in this run

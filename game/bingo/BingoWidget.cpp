@@ -1,6 +1,6 @@
 #include "game/bingo/BingoWidget.h"
 
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/PlayerSignals.h"
 #include "core/audio/HushedMusic.h"
 #include "core/ui/ScreenPositionsModel.h"
@@ -18,8 +18,8 @@
 #include "game/lobby/WorldParts.h"
 #include "game/topbar/TopBar.h"
 #include "game/ui/Ground.h"
-#include "game/ui/IPyxaUIManager.h"
 #include "game/ui/OfferTriggers.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {

@@ -9,14 +9,7 @@
 
 namespace pyxa {
 
-class BingoSubsystem;
 struct BingoBallsChangeArgs;
-struct BingoBallsChangedSignal;
-class BingoTutorial;
-struct DynamicPopupTriggeredSignal;
-class IPlayerResources;
-class IPyxaUIManager;
-class ScreenPositionsModel;
 
 class BingoWidget : public BasicCanvasWidget {
 public:
@@ -66,14 +59,14 @@ private:
     void say(std::string_view text);
     void close();
 
-    Inject<BingoSubsystem> _bingo{this};
-    Inject<BingoTutorial> _tutorial{this};
+    Inject<class BingoSubsystem> _bingo{this};
+    Inject<class BingoTutorial> _tutorial{this};
     Inject<Guards> _guards{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
+    Inject<struct BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
 
     Guard _popups;
     RoutineHandle _rules;  // while the player reads them

@@ -9,15 +9,10 @@
 
 namespace pyxa {
 
-struct BenefitReceivedSignal;
-class ClaimFaults;
 struct ReceivedBenefitArgs;
-struct ShowAlertSignal;
 class Timer;
 struct TimerData;
-class TimersManager;
 struct VIPTierChangedArgs;
-struct VIPTierChangedSignal;
 
 // A bonus that comes again after a while. It stands in a corner of the row of signs, which says COLLECT or how long
 // it still takes. A claim ends with the coins or with a reason, and nothing is locked meanwhile.
@@ -47,7 +42,7 @@ protected:
 
     Ref<SceneObject> _medal;
     std::string _bonusTriggerID = "map";  // where the player collects it, as reports call it
-    Inject<ClaimFaults> _faults{this};
+    Inject<class ClaimFaults> _faults{this};
 
 private:
     void build();
@@ -62,12 +57,12 @@ private:
     void onTier(const VIPTierChangedArgs&) { onChanged(); }
     void onChanged();  // what the player gets and when, or who plays
 
-    Inject<TimersManager> _timersManager{this};
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<class TimersManager> _timersManager{this};
+    Inject<struct BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
-    Inject<ShowAlertSignal> _showAlertSignal{this};
-    Inject<VIPTierChangedSignal> _vipTierChangedSignal{this};
+    Inject<struct ShowAlertSignal> _showAlertSignal{this};
+    Inject<struct VIPTierChangedSignal> _vipTierChangedSignal{this};
 
     const std::string _title;
     const Sign _sign;

@@ -3,11 +3,6 @@
 
 namespace pyxa {
 
-class CommandsExecutor;
-class IAnalyticsProvider;
-class Rewards;
-struct ShowAlertSignal;
-
 // How those who make the game read of a call that fails, on its way or by the answer of the server.
 struct CallFault {
     const char* Title;
@@ -28,10 +23,10 @@ public:
 private:
     Routine update();
 
-    Inject<CommandsExecutor> _commands{this};
-    Inject<Rewards> _rewards{this};
-    Inject<ShowAlertSignal> _showAlertSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class CommandsExecutor> _commands{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<struct ShowAlertSignal> _showAlertSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

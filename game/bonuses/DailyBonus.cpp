@@ -2,8 +2,8 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/operations/WaitUntil.h"

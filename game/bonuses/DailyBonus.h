@@ -5,16 +5,6 @@
 
 namespace pyxa {
 
-struct DynamicPopupTriggeredSignal;
-class IAnalyticsProvider;
-class IPlayerResources;
-class IPyxaUIManager;
-class IServerAPIv2;
-class LoadingMonitor;
-class Rewards;
-class SuperWheel;
-class VipTierConfig;
-struct WorldAchievementTrackSignal;
 struct WheelPrize;
 
 // The large wheel that each player may turn once a day. Whoever comes day after day gets more each time.
@@ -35,16 +25,16 @@ private:
     WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;
 
     Inject<Guards> _guards{this};
-    Inject<IServerAPIv2> _api{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<Rewards> _rewards{this};
-    Inject<SuperWheel> _superWheel{this};
-    Inject<VipTierConfig> _vipTiers{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
-    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class SuperWheel> _superWheel{this};
+    Inject<class VipTierConfig> _vipTiers{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusDailyResponseData _bonus;
     bool _hasBegun = false;

@@ -7,16 +7,6 @@
 
 namespace pyxa {
 
-class ClaimFaults;
-struct GlobalBenefitsData;
-class Guards;
-class IAnalyticsProvider;
-class IPlayerResources;
-class IPyxaUIManager;
-class IServerAPIv2;
-class LoadingMonitor;
-struct NavigationMoveFinishedSignal;
-class Rewards;
 struct WorldNavigationMoveArgs;
 
 // Opens the player's gift bags one after another, and at the game's start those that were left over. Whoever waits for
@@ -35,16 +25,16 @@ private:
     Routine openLeftOvers();
     void onMoved(const WorldNavigationMoveArgs&);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<ClaimFaults> _faults{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<Guards> _guards{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<Rewards> _rewards{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::deque<ClaimGiftSignalArgs> _waiting;
     RoutineHandle _opening;

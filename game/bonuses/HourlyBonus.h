@@ -4,14 +4,6 @@
 
 namespace pyxa {
 
-struct DynamicPopupTriggeredSignal;
-struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IServerAPIv2;
-struct MiniChallengeTrackSignal;
-class Rewards;
-struct WorldAchievementTrackSignal;
-
 // The coins that the casino gives each hour: a bag that fills again.
 class HourlyBonus : public ClaimBonus {
 public:
@@ -24,13 +16,13 @@ private:
     std::shared_ptr<Operation<State>> ask() override;
     std::shared_ptr<Operation<TimerData>> book() override;
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<Rewards> _rewards{this};
-    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
-    Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<struct MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusHourlyResponseData _bonus;
     Ref<SceneObject> _ball;  // seen where it brings some

@@ -6,18 +6,7 @@
 
 namespace pyxa {
 
-class ClaimFaults;
-struct FeatureSettingsUpdateSignal;
-struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IServerAPIv2;
-struct NavigationMoveFinishedSignal;
 class NeverEndingCounter;
-struct PlayerReplacedSignal;
-class Rewards;
-class SessionInfoModel;
-struct SharedSecrets;
-class TimersManager;
 struct WorldNavigationMoveArgs;
 
 // Coins that grow all the time, fast at first and then ever more slowly, until the player collects them. A world brings
@@ -42,17 +31,17 @@ private:
     void sync();  // asks how they grow, until there is an answer
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<ClaimFaults> _faults{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<Rewards> _rewards{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<SharedSecrets> _secrets{this};
-    Inject<TimersManager> _timersManager{this};
-    Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class SessionInfoModel> _sessionInfo{this};
+    Inject<struct SharedSecrets> _secrets{this};
+    Inject<class TimersManager> _timersManager{this};
+    Inject<struct FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::optional<NeverEndingResponseData> _config;
     double _claimedAt = 0;     // on the clock of this device

@@ -1,6 +1,6 @@
 #include "game/bonuses/OutOfCoins.h"
 
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/ShellSignals.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/StringUtil.h"

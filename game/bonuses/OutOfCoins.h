@@ -5,17 +5,6 @@
 namespace pyxa {
 
 class ClaimBonus;
-struct DynamicPopupTriggeredSignal;
-class DailyBonus;
-class HourlyBonus;
-class IPlayerResources;
-class IPyxaUIManager;
-class ISlotServiceCommon;
-class IWheelShop;
-class NeverEndingBonus;
-class Rewards;
-struct OutOfCoinsSignal;
-struct ShowStoreSignal;
 
 // Whoever lacks the coins for their bet goes on with one press: with a bonus that is ready, at a bet that they can pay,
 // or with the casino's second chance. Who has had that lately is told when the next coins come, and of the store if
@@ -32,17 +21,17 @@ private:
     std::int64_t lowestBet() const;
     std::shared_ptr<Operation<>> tellWhen(std::optional<std::int32_t> secondChance);
 
-    Inject<DailyBonus> _daily{this};
-    Inject<HourlyBonus> _hourly{this};
-    Inject<NeverEndingBonus> _growing{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<Rewards> _rewards{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
-    Inject<OutOfCoinsSignal> _outOfCoinsSignal{this};
-    Inject<ShowStoreSignal> _showStoreSignal{this};
-    Inject<IWheelShop> _shop{this, InjectionObligationType::Optional};
+    Inject<class DailyBonus> _daily{this};
+    Inject<class HourlyBonus> _hourly{this};
+    Inject<class NeverEndingBonus> _growing{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<struct OutOfCoinsSignal> _outOfCoinsSignal{this};
+    Inject<struct ShowStoreSignal> _showStoreSignal{this};
+    Inject<class IWheelShop> _shop{this, InjectionObligationType::Optional};
     std::shared_ptr<Operation<>> _help;
 };
 

@@ -7,11 +7,6 @@
 
 namespace pyxa {
 
-class ClaimFaults;
-class IServerAPIv2;
-class IWheelShop;
-class Rewards;
-
 // A second wheel, the last page of the daily one, with larger prizes. Its spins are bought; one that was paid for and
 // never turned is still there, and comes first.
 class SuperWheel : public Service {
@@ -28,11 +23,11 @@ private:
     static std::shared_ptr<Operation<WheelPrize>> prizeOf(Play play);
 
     Inject<Guards> _guards{this};
-    Inject<IServerAPIv2> _api{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<Rewards> _rewards{this};
-    Inject<ClaimFaults> _faults{this};
-    Inject<IWheelShop> _shop{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<class IWheelShop> _shop{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

@@ -282,7 +282,7 @@ std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices) {
     return wedges;
 }
 
-std::shared_ptr<Operation<Vec2>> showWheel(IPyxaUIManager& uiManager, WheelDialogData wheel) {
+std::shared_ptr<Operation<Vec2>> showWheel(PyxaUISubsystem& uiManager, WheelDialogData wheel) {
     using enum WidgetDisplayOptions;
     return ask<Vec2>(uiManager, WidgetName::DialogBonusWheelsJackpot, Stack | Animated | LockUI, std::move(wheel));
 }

@@ -8,8 +8,6 @@
 
 namespace pyxa {
 
-class IProgressivesService;
-
 // What a wheel brings, as it was drawn by the server.
 struct WheelPrize {
     struct Line {  // of the sum
@@ -66,8 +64,8 @@ private:
     void leave() { answer(silence()); }
     Vec2 silence() const override { return {640, 360}; }  // the middle of the screen
 
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IProgressivesService> _progressives{this, InjectionObligationType::Optional};
+    Inject<PyxaUISubsystem> _uiManager{this};
+    Inject<class IProgressivesService> _progressives{this, InjectionObligationType::Optional};
     std::shared_ptr<const void> _jackpot;
     WheelPrize _prize;
     bool _isPressed = false;
@@ -77,7 +75,7 @@ private:
 std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices);
 
 // Done when the player has taken what the wheel brings or has gone, with the place where they saw it last.
-std::shared_ptr<Operation<Vec2>> showWheel(IPyxaUIManager& uiManager, WheelDialogData wheel);
+std::shared_ptr<Operation<Vec2>> showWheel(PyxaUISubsystem& uiManager, WheelDialogData wheel);
 
 void registerWheelDialog(WidgetPrefabs& widgets);
 

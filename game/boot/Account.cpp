@@ -78,8 +78,8 @@ void Account::addTo(ContextLayer& layer) {
     if (_url.empty()) open();
     layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal,
                      BundleErrorSignal>();
-    layer.add<HttpNetworkService, IHttpNetworkService>(_url, passOf(_secrets));
-    layer.add<CommSubsystem, IComm>();
+    layer.add<HttpNetworkService>(_url, passOf(_secrets));
+    layer.add<CommSubsystem>();
     layer.add<AssetContextConfigInjection>();
     layer.add<AssetManager>(_folder + "/bundles");
     layer.add<EnvironmentVariableModel>().Variables = {{"HOST", _url}, {"CFG_SRV_HOST", _url}};

@@ -10,7 +10,7 @@
 #include "game/ui/Question.h"
 #include "platform/assets/AssetManager.h"
 #include "platform/device/Global.h"
-#include "platform/network/IComm.h"
+#include "platform/network/CommSubsystem.h"
 
 namespace pyxa {
 namespace {

@@ -9,55 +9,35 @@
 
 namespace pyxa {
 
-class CustomSkin;
-class DeepLinkService;
-struct FTUEResponseData;
-class FirstSteps;
-class Guards;
-class IAnalyticsProvider;
-class IHttpNetworkService;
-class IPlayerResources;
-class IPyxaUIManager;
-class IServerAPIv1;
-class IServerAPIv2;
-struct InvalidSessionTokenSignal;
-class LoadingMonitor;
-class LoginDestinationModel;
 struct LoginRequestData;
-class Navigation;
-class OutsideAccount;
-class PurchasingSubsystem;
-class SessionInfoModel;
 struct SessionTokenExpiredSignalArgs;
-class SlotWinReactionsSubsystem;
-class WorldMapSubSystem;
 
 // Begins a session for this device's guest, or for the player who has logged in here.
 class LoginCmd : public AsyncCommand {
     Routine execAsync() override;
 
     Argument<std::string> _deviceId{this};
-    Inject<IServerAPIv1> _api{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv1> _api{this};
+    Inject<class SessionInfoModel> _sessionInfo{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class OutsideAccount> _account{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 // Ends the purchases that the last run has left behind, before the player's coins are asked for.
 class FinishPurchasesCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<PurchasingSubsystem> _purchasing{this};
+    Inject<class PurchasingSubsystem> _purchasing{this};
 };
 
 // The worlds with all that depends on them, and how the player's first games end.
 class FetchWorldCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<FTUEResponseData> _firstSpins{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct FTUEResponseData> _firstSpins{this};
 };
 
 // Lets the player in, and in again when their session has ended. It tells them what keeps them from playing.
@@ -97,23 +77,23 @@ private:
     std::optional<double> _leftAt;
 
     Inject<CommandsExecutor> _commands{this};
-    Inject<CustomSkin> _skin{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IHttpNetworkService> _network{this};
+    Inject<class CustomSkin> _skin{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class HttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};
-    Inject<IPlayerResources> _resources{this};
+    Inject<class PlayerResources> _resources{this};
     Inject<PurchasingSubsystem> _purchasing{this};
-    Inject<Navigation> _navigation{this};
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<DeepLinkService> _links{this};
-    Inject<LoginDestinationModel> _destination{this};
+    Inject<class DeepLinkService> _links{this};
+    Inject<class LoginDestinationModel> _destination{this};
     Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<SlotWinReactionsSubsystem> _winReactions{this};
+    Inject<class SlotWinReactionsSubsystem> _winReactions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
-    Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
+    Inject<struct InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
     Inject<RebootSignal> _rebootSignal{this};
     Inject<ShowNoConnectionSignal> _showNoConnectionSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};

@@ -9,16 +9,7 @@
 namespace pyxa {
 
 struct BetChangedArgs;
-struct BetChangedSignal;
-class CasinoPictures;
-class FirstSteps;
-class IAnalyticsProvider;
-class ISoundService;
-class MiniGameSubsystem;
-class MachineSides;
-struct NavigationMoveFinishedSignal;
 class Ring;
-class ScreenPositionsModel;
 struct WorldNavigationMoveArgs;
 
 // The tokens of the mini-game beside the reels, a lamp for each, and as a medal in the lobby. New ones fly there from
@@ -53,15 +44,15 @@ private:
     Routine fly();
     Routine explainSoon();
 
-    Inject<BetChangedSignal> _betChangedSignal{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<ISoundService> _soundService{this};
-    Inject<MiniGameSubsystem> _game{this};
-    Inject<CasinoPictures> _pictures{this};
-    Inject<MachineSides> _sides{this};
-    Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<struct BetChangedSignal> _betChangedSignal{this};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<class ISoundService> _soundService{this};
+    Inject<class MiniGameSubsystem> _game{this};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<class MachineSides> _sides{this};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
+    Inject<class FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _panel, _board, _narrow, _below, _medal, _lampRow;
     Ref<SceneObject> _lobbyMedal;

@@ -8,13 +8,6 @@
 
 namespace pyxa {
 
-class ClaimFaults;
-class Guards;
-class IAnalyticsProvider;
-class IGiftSubSystem;
-class IServerAPIv2;
-class Rewards;
-
 // What was in a box. The player gets it from where it is shown, or without a show once nobody holds it any more.
 struct BoxPrize {
     std::vector<Resource> Content;
@@ -41,12 +34,12 @@ private:
     Routine pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> isExpected);
     void report(const OpenBoxResponseData& box) const;
 
-    Inject<ClaimFaults> _faults{this};
-    Inject<Guards> _guards{this};
-    Inject<IGiftSubSystem> _gifts{this};
-    Inject<IServerAPIv2> _api{this};
-    Inject<Rewards> _rewards{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<class Guards> _guards{this};
+    Inject<class IGiftSubSystem> _gifts{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     PickABoxResponseData _level;
     int _opening = 0;

@@ -8,17 +8,7 @@
 
 namespace pyxa {
 
-class FirstSteps;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IServerAPIv2;
-class ISlotServiceCommon;
-class IStatsService;
-class IWagerRequestsSender;
-class MiniGamePickABox;
 class Timer;
-class TimersManager;
 
 // The mini-game that runs for some days: games leave tokens on the reels, and enough of them open gift boxes. It
 // follows the machines, counts the tokens, and shows the boxes when there is something to pick. The server is asked
@@ -66,15 +56,15 @@ private:
     void takeToken();
     void onWagerClaimed(const WagerClaimedArgs& wager);
 
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IServerAPIv2> _api{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<IStatsService> _stats{this};
-    Inject<IWagerRequestsSender> _wagers{this};
-    Inject<MiniGamePickABox> _boxes{this};
-    Inject<TimersManager> _timersManager{this};
-    Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class IStatsService> _stats{this};
+    Inject<class IWagerRequestsSender> _wagers{this};
+    Inject<class MiniGamePickABox> _boxes{this};
+    Inject<class TimersManager> _timersManager{this};
+    Inject<class FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
@@ -83,7 +73,7 @@ private:
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameStateChangedSignal> _slotGameStateChangedSignal{this};
     Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::unique_ptr<MiniGameModel> _model;  // none while no mini-game runs
     std::shared_ptr<Timer> _timer;

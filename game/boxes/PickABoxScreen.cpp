@@ -1,6 +1,6 @@
 #include "game/boxes/PickABoxScreen.h"
 
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -14,7 +14,7 @@
 #include "game/store/CasinoPictures.h"
 #include "game/topbar/TopBar.h"
 #include "game/ui/Ground.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Shapes.h"
 
 namespace pyxa {
@@ -256,7 +256,7 @@ void PickABoxController::close() {
     if (!widget().isDismissed()) widget().dismiss();
 }
 
-std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager) {
+std::shared_ptr<Operation<>> showBoxes(PyxaUISubsystem& uiManager) {
     using enum WidgetDisplayOptions;
     const auto isClosed = std::make_shared<bool>(false);
     const auto screen =

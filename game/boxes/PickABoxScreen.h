@@ -7,12 +7,7 @@
 
 namespace pyxa {
 
-class CasinoPictures;
-class IPlayerResources;
-class IPyxaUIManager;
-class MiniGamePickABox;
-class MiniGameSubsystem;
-class ScreenPositionsModel;
+class PyxaUISubsystem;
 
 class PickABoxWidget : public BasicCanvasWidget {
 public:
@@ -42,15 +37,15 @@ private:
     Routine celebrateLevel();
     Routine entice();
 
-    Inject<MiniGamePickABox> _boxes{this};
-    Inject<MiniGameSubsystem> _game{this};
-    Inject<CasinoPictures> _pictures{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<class MiniGamePickABox> _boxes{this};
+    Inject<class MiniGameSubsystem> _game{this};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
     RoutineHandle _picking;
 };
 
-std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager);  // done when they have gone
+std::shared_ptr<Operation<>> showBoxes(PyxaUISubsystem& uiManager);  // done when they have gone
 void registerPickABox(WidgetPrefabs& widgets);
 
 }  // namespace pyxa

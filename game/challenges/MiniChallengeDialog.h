@@ -9,9 +9,6 @@
 
 namespace pyxa {
 
-class IAnalyticsProvider;
-class Rewards;
-
 // The batch of challenges: a bar with its gifts, and a strip of cards with the task to do now in front.
 class MiniChallengeDialogWidget : public BasicCanvasWidget {
 public:
@@ -47,8 +44,8 @@ private:
 
     Inject<MiniChallengeSubsystem> _challenges{this};
     Inject<Painter> _painter{this};
-    Inject<Rewards> _rewards{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class Rewards> _rewards{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<std::string> _gifts;  // one for each task of the batch; empty: none
     std::vector<Ref<Challenge>> _cards;

@@ -6,12 +6,6 @@
 
 namespace pyxa {
 
-struct MiniChallengeProgressChangedSignal;
-class MiniChallengeSubsystem;
-class MachineSides;
-struct NavigationMoveFinishedSignal;
-class Painter;
-class Ring;
 struct WorldNavigationMoveArgs;
 
 // How far the current challenge is: a ring round its sign, beside the reels and in the lobby. A press tells more.
@@ -30,16 +24,16 @@ private:
     void place(bool isSmall);
     Routine close(float from);
 
-    Inject<MiniChallengeSubsystem> _challenges{this};
-    Inject<MachineSides> _sides{this};
-    Inject<Painter> _painter{this};
-    Inject<MiniChallengeProgressChangedSignal> _progressChangedSignal{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<class MiniChallengeSubsystem> _challenges{this};
+    Inject<class MachineSides> _sides{this};
+    Inject<class Painter> _painter{this};
+    Inject<struct MiniChallengeProgressChangedSignal> _progressChangedSignal{this};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
     Ref<SceneObject> _room, _icon, _medal;
     Ref<Image> _sign;
     Ref<Label> _count, _time;
-    Ref<Ring> _ring;
+    Ref<class Ring> _ring;
     RoutineHandle _closing;
     bool _isAtMachine = false, _isSmall = false;
     std::string _shownId;  // of the challenge whose sign it bears

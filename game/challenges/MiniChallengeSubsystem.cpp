@@ -14,7 +14,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/progress/FirstSteps.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"

@@ -8,25 +8,10 @@
 
 namespace pyxa {
 
-struct BenefitReceivedSignal;
-class FirstSteps;
-struct GlobalBenefitsData;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IServerAPIv2;
-class ISlotServiceCommon;
-class IWagerRequestsSender;
-class Navigation;
-struct NavigationMoveFinishedSignal;
-class PlayerNotificationSubsystem;
 struct ReceivedBenefitArgs;
 class Timer;
-class TimersManager;
 struct WorldNavigationMoveArgs;
 struct WagerClaimedArgs;
-struct WagerClaimedSignal;
-class WorldMapSubSystem;
 
 struct MiniChallengeDialogData {
     std::optional<InboxItem> Reward = {};  // of the challenge that has just been completed
@@ -81,23 +66,23 @@ private:
     Routine show(MiniChallengeDialogData data);
     Routine present(MiniChallengeDialogData data);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<Navigation> _navigation{this};
-    Inject<PlayerNotificationSubsystem> _notifications{this};
-    Inject<TimersManager> _timers{this};
-    Inject<IWagerRequestsSender> _wagers{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class PlayerNotificationSubsystem> _notifications{this};
+    Inject<class TimersManager> _timers{this};
+    Inject<class IWagerRequestsSender> _wagers{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<MiniChallengeProgressChangedSignal> _progressChangedSignal{this};
     Inject<MiniChallengeTrackSignal> _trackSignal{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct WagerClaimedSignal> _wagerClaimedSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     MiniChallengeResponseData _challenge;
     std::pair<std::string, std::int64_t> _seen;  // a challenge, and how much of it the player knows to be done

@@ -8,7 +8,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/topbar/TopBar.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 

@@ -5,13 +5,6 @@
 
 namespace pyxa {
 
-class FirstSteps;
-class Guards;
-class IPyxaUIManager;
-class Navigation;
-class TopBar;
-class UpliftingDealsSubsystem;
-
 // The way to the chain of deals: a button on the top bar that tells how long it still runs. It is shown to
 // whoever comes, once they know their way, unless they have looked at it by themselves.
 class DealsDoor : public Service {
@@ -25,12 +18,12 @@ private:
     void onClicked(Button&);
     Routine greet();
 
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<Navigation> _navigation{this};
-    Inject<TopBar> _topBar{this};
-    Inject<UpliftingDealsSubsystem> _deals{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class TopBar> _topBar{this};
+    Inject<class UpliftingDealsSubsystem> _deals{this};
 
     Ref<SceneObject> _button;
     Ref<Label> _time;

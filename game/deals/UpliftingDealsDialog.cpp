@@ -2,7 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/records/Progression.h"
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/TimeUtil.h"

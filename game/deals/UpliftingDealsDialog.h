@@ -9,17 +9,6 @@
 
 namespace pyxa {
 
-class CasinoPictures;
-struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IPlayerResources;
-class PurchasingSubsystem;
-class Rewards;
-class ScreenPositionsModel;
-class StoreModel;
-class TopBar;
-class UpliftingDealsSubsystem;
-
 struct UpliftingDealsWidgetData {
     bool IsManual = false;  // the player has opened it
 };
@@ -65,16 +54,16 @@ private:
     PackageOffer offer() const;
     void report(std::int32_t deal, MonetizationOfferStates state) const;
 
-    Inject<CasinoPictures> _pictures{this};
-    Inject<UpliftingDealsSubsystem> _deals{this};
-    Inject<StoreModel> _store{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<PurchasingSubsystem> _purchasing{this};
-    Inject<Rewards> _rewards{this};
-    Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<TopBar> _topBar{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<class UpliftingDealsSubsystem> _deals{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PurchasingSubsystem> _purchasing{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
+    Inject<class TopBar> _topBar{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<Ref<PackageWidget>> _cards;
     std::vector<Ref<SceneObject>> _links;  // each from a card to the next

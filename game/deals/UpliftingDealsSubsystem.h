@@ -8,17 +8,9 @@
 
 namespace pyxa {
 
-class ClaimFaults;
 struct GlobalBenefitsData;
 struct IAPPackage;
-class IAnalyticsProvider;
-class IServerAPIv2;
-struct NavigationMoveFinishedSignal;
 struct PackageOffer;
-struct PlayerReplacedSignal;
-class PurchasingSubsystem;
-class Rewards;
-class StoreModel;
 struct WorldNavigationMoveArgs;
 
 // The chain of deals that runs for the player: packages and gifts, each of which opens the next, and after the last one
@@ -52,16 +44,16 @@ private:
     void onBought(const IAPPackage& package);
     void onMoved(const WorldNavigationMoveArgs&);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<ClaimFaults> _faults{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class ClaimFaults> _faults{this};
     Inject<IGiftSubSystem> _gifts{this};
-    Inject<PurchasingSubsystem> _purchasing{this};
-    Inject<Rewards> _rewards{this};
-    Inject<StoreModel> _store{this};
+    Inject<class PurchasingSubsystem> _purchasing{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class StoreModel> _store{this};
     Inject<TimersManager> _timersManager{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     UpliftingDealsResponseData _chain;
     std::shared_ptr<Timer> _timer;  // none without a chain

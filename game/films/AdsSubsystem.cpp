@@ -2,9 +2,9 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
-#include "app/session/IResourceParameters.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/ResourceParametersModel.h"
 #include "core/audio/IMusicService.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/utility/StringUtil.h"
@@ -15,7 +15,7 @@
 #include "game/ui/OfferTriggers.h"
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {

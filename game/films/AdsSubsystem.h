@@ -7,20 +7,7 @@
 
 namespace pyxa {
 
-class ClaimFaults;
-class CommandsExecutor;
-struct DynamicPopupTriggeredSignal;
 struct DynamicPopupTriggeringArgs;
-class IAnalyticsProvider;
-class ILevelConfigSubsystem;
-class IMusicService;
-class IPyxaUIManager;
-class IResourceParameters;
-class IServerAPIv1;
-class PlayerDataModel;
-class Rewards;
-struct ShowAlertSignal;
-class WorldMapSubSystem;
 
 // Where others show adverts, the house shows films about its own machines.
 class AdsSubsystem : public Service, public IAdsSubsystem {
@@ -40,19 +27,19 @@ private:
     std::vector<std::string> chooseMachines();
     static const Limits& limitsOf(AdVideoTrigger trigger);
 
-    Inject<ClaimFaults> _faults{this};
-    Inject<CommandsExecutor> _commands{this};
-    Inject<ILevelConfigSubsystem> _levelConfig{this};
-    Inject<IMusicService> _musicService{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<IServerAPIv1> _api{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<Rewards> _rewards{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
-    Inject<ShowAlertSignal> _showAlertSignal{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<class CommandsExecutor> _commands{this};
+    Inject<class LevelConfigSubsystem> _levelConfig{this};
+    Inject<class IMusicService> _musicService{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class IServerAPIv1> _api{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<struct ShowAlertSignal> _showAlertSignal{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     engine::Random _random;
     std::map<AdVideoTrigger, std::int32_t> _watched;  // to the end, since the game was started

@@ -7,8 +7,6 @@
 
 namespace pyxa {
 
-class Painter;
-
 struct FilmData {
     std::vector<std::string> Machines;   // which it is about, one after the other
     std::function<void(bool)> Callback;  // whether it was watched to the end
@@ -32,7 +30,7 @@ class FilmController : public QuestionController<FilmWidget, FilmData, bool> {
     void skip() { answer(false); }
     bool silence() const override { return false; }
 
-    Inject<Painter> _painter{this};
+    Inject<class Painter> _painter{this};
 
     Ref<SceneObject> _scene;  // the last one, which may wait to be shown
 };

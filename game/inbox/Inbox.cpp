@@ -10,7 +10,7 @@
 #include "game/inbox/PlayerNotificationSubsystem.h"
 #include "game/topbar/SignRow.h"
 #include "game/ui/Guards.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -63,7 +63,7 @@ class InboxButton : public Service {
     Inject<InboxModel> _inbox{this};
     Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};
     Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<PlayerNotificationSubsystem> _notifications{this};
     Inject<ShowInboxSignal> _showInboxSignal{this};

@@ -7,8 +7,6 @@
 
 namespace pyxa {
 
-class PlayerNotificationSubsystem;
-
 // A letter: what the house writes, what lies in it, and the button that takes it out.
 class MessageView : public Component {
 public:
@@ -39,7 +37,7 @@ class InboxWidgetController : public WidgetController<InboxWidget> {
 
     Inject<InboxModel> _inbox{this};
     Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};
-    Inject<PlayerNotificationSubsystem> _notifications{this};
+    Inject<class PlayerNotificationSubsystem> _notifications{this};
     std::vector<Ref<MessageView>> _letters;  // from the top
 };
 

@@ -15,7 +15,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 #include "game/ui/Rewards.h"
-#include "platform/network/IHttpNetworkService.h"
+#include "platform/network/HttpNetworkService.h"
 #include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/IMiniChallengeSubsystem.h"

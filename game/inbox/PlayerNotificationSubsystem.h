@@ -9,22 +9,6 @@
 
 namespace pyxa {
 
-class ClaimFaults;
-class FirstSteps;
-class Guards;
-class IAnalyticsProvider;
-class IGiftSubSystem;
-class IHttpNetworkService;
-class IPyxaUIManager;
-class IServerAPIv1;
-class ISlotServiceCommon;
-class IUnbookedGames;
-class LoadingMonitor;
-struct MiniChallengeTrackSignal;
-struct NavigationMoveFinishedSignal;
-struct PlayerReplacedSignal;
-class Rewards;
-struct WorldAchievementTrackSignal;
 struct WorldNavigationMoveArgs;
 
 // The player's mail. What the house celebrates is told as soon as it comes; all else waits in the inbox until the
@@ -57,26 +41,26 @@ private:
     void tellTournament(const InboxItem& message);
     Routine tellConnected(InboxItem message);
 
-    Inject<IHttpNetworkService> _network{this};
-    Inject<IServerAPIv1> _api{this};
-    Inject<ClaimFaults> _faults{this};
-    Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<IUnbookedGames> _games{this};
+    Inject<class HttpNetworkService> _network{this};
+    Inject<class IServerAPIv1> _api{this};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<class IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class IUnbookedGames> _games{this};
     Inject<InboxModel> _inbox{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<Rewards> _rewards{this};
-    Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<struct MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<ProgressiveWinSignal> _progressiveWinSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<TournamentWinSignal> _tournamentWinSignal{this};
-    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::map<InboxItemType, Teller> _tellers;
     std::set<std::string> _handled;  // messages that the casino may still list

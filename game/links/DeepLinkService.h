@@ -8,17 +8,7 @@
 
 namespace pyxa {
 
-class Guards;
-class IAnalyticsProvider;
-class IGiftSubSystem;
-class IPyxaUIManager;
-class IServerAPIv1;
-class LinkDoor;
-class LoadingMonitor;
-class Navigation;
-class Rewards;
 struct ShowAlertSignal;
-class WorldMapSubSystem;
 
 // Follows the links that open the game, or reach it while it runs. They lead to a machine or a world, and may bring a
 // gift, which the server gives once.
@@ -44,16 +34,16 @@ private:
     Routine claim(DeepLinkContainer link);
     Routine give(DeepLinkContainer link, std::vector<Resource> gift);
 
-    Inject<Guards> _guards{this};
-    Inject<IGiftSubSystem> _gifts{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IServerAPIv1> _api{this};
-    Inject<LinkDoor> _door{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<Navigation> _navigation{this};
-    Inject<Rewards> _rewards{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class Guards> _guards{this};
+    Inject<class IGiftSubSystem> _gifts{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class IServerAPIv1> _api{this};
+    Inject<class LinkDoor> _door{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     DeepLinkContainer _link;
     std::optional<LinkDestination> _destination;

@@ -11,7 +11,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/store/StoreModel.h"
 #include "game/ui/IAdsSubsystem.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/worlds/Machines.h"
 #include "game/worlds/WorldMapSubSystem.h"
 

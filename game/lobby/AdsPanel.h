@@ -12,14 +12,6 @@ class Button;
 
 namespace pyxa {
 
-class IAdsSubsystem;
-class InboxModel;
-class IPyxaUIManager;
-class Navigation;
-class OutsideAccount;
-class Painter;
-class StoreModel;
-class WorldMapSubSystem;
 enum class StoreOffer : std::int32_t;
 
 // A board between the machines of a world. It tells what the house has for the player, one thing after the other, and
@@ -50,15 +42,15 @@ private:
     Routine rotate();
     void show(std::size_t ad);
 
-    Inject<InboxModel> _inbox{this};
-    Inject<Navigation> _navigation{this};
-    Inject<Painter> _painter{this};
-    Inject<StoreModel> _store{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<class InboxModel> _inbox{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class Painter> _painter{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
-    Inject<IAdsSubsystem> _films{this, InjectionObligationType::Optional};
-    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
+    Inject<class IAdsSubsystem> _films{this, InjectionObligationType::Optional};
+    Inject<class OutsideAccount> _account{this, InjectionObligationType::Optional};
 
     std::vector<Ad> _ads;
 };

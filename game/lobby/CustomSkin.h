@@ -10,13 +10,6 @@
 
 namespace pyxa {
 
-class AssetManager;
-class FirstSteps;
-class IMusicService;
-class ISoundService;
-class Navigation;
-class Painter;
-class TopBar;
 
 // What the lobby wears for a season, when the casino sends it: music, something in the air over the map, something
 // behind it, and coloured lamps. The air is clear inside machines, and for newcomers until they have had their first
@@ -44,15 +37,15 @@ private:
     void onEntering(const SlotGameEnterStartArgs&) { fade(0, 1.33F); }
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<AssetManager> _assets{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<IMusicService> _music{this};
-    Inject<ISoundService> _sounds{this};
-    Inject<Navigation> _navigation{this};
+    Inject<class AssetManager> _assets{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class IMusicService> _music{this};
+    Inject<class ISoundService> _sounds{this};
+    Inject<class Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<Painter> _painter{this};
+    Inject<class Painter> _painter{this};
     Inject<SlotGameEnterStartSignal> _slotGameEnterStartSignal{this};
-    Inject<TopBar> _topBar{this};
+    Inject<class TopBar> _topBar{this};
 
     std::shared_ptr<Operation<>> _reading;
     CustomSkinConfig _config;

@@ -9,17 +9,7 @@
 
 namespace pyxa {
 
-class CasinoPictures;
-class IAnalyticsProvider;
-class IPlayerResources;
-class IServerAPIv2;
-struct MapInitializedSignal;
-class Navigation;
-class Painter;
 class Timer;
-class TimersManager;
-class VipTierConfig;
-class WorldMapSubSystem;
 
 // A promotion: some machines that everybody may play for a while, whatever worlds they have opened, or everybody of the
 // highest VIP tier. A big icon on the map counts the time down and leads to them.
@@ -43,18 +33,18 @@ private:
     Routine close();
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<Navigation> _navigation{this};
-    Inject<Painter> _painter{this};
-    Inject<CasinoPictures> _pictures{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<TimersManager> _timersManager{this};
-    Inject<VipTierConfig> _vipTiers{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<MapInitializedSignal> _mapInitializedSignal{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class Painter> _painter{this};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class TimersManager> _timersManager{this};
+    Inject<class VipTierConfig> _vipTiers{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     WorldData _world;  // that holds the machines; without an id there is no promotion
     Ref<SceneObject> _icon;

@@ -3,12 +3,7 @@
 
 namespace pyxa {
 
-struct HighestBetSignal;
-class Navigation;
-class OverrideBetsDataModel;
-struct SlotGameBeginSignal;
 struct SlotGameBeginSignalArgs;
-class WorldMapSubSystem;
 
 // Tells whoever wants to bet more than they may in which world they can.
 class HigherBets : public Service {
@@ -19,11 +14,11 @@ private:
     void onHighestBet();
     void onGameBegin(const SlotGameBeginSignalArgs&);
 
-    Inject<HighestBetSignal> _highestBetSignal{this};
-    Inject<Navigation> _navigation{this};
-    Inject<OverrideBetsDataModel> _ownBets{this};
-    Inject<SlotGameBeginSignal> _gameBeginSignal{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<struct HighestBetSignal> _highestBetSignal{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class OverrideBetsDataModel> _ownBets{this};
+    Inject<struct SlotGameBeginSignal> _gameBeginSignal{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
     Ref<SceneObject> _place;
 };
 

@@ -5,7 +5,7 @@
 
 namespace pyxa {
 
-JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, GreatestJackpot jackpot,
+JackpotPlate::JackpotPlate(Label& amount, ScalingProgressivesSubsystem& service, GreatestJackpot jackpot,
                            const ISlotServiceCommon& player, std::int64_t leastBet)
     : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _player(player), _leastBet(leastBet) {}
 
@@ -56,7 +56,7 @@ std::optional<GreatestJackpot> greatestJackpot(const Rules& rules) {
     return greatest;
 }
 
-void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
+void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, ScalingProgressivesSubsystem& service,
                      const ISlotServiceCommon& player, std::int64_t leastBet) {
     const auto greatest = greatestJackpot(rules);
     if (!greatest) return;

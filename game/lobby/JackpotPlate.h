@@ -15,7 +15,7 @@ struct GreatestJackpot {
 // What a machine's greatest jackpot has grown to, for whoever passes by.
 class JackpotPlate : public Component {
 public:
-    JackpotPlate(Label& amount, IScalingProgressiveService& service, GreatestJackpot jackpot,
+    JackpotPlate(Label& amount, ScalingProgressivesSubsystem& service, GreatestJackpot jackpot,
                  const ISlotServiceCommon& player, std::int64_t leastBet);
 
     void onEnable() override;
@@ -29,7 +29,7 @@ private:
     void show();
 
     const Ref<Label> _amount;
-    IScalingProgressiveService& _service;
+    ScalingProgressivesSubsystem& _service;
     const GreatestJackpot _jackpot;
     const ISlotServiceCommon& _player;  // whose bet it is for
     const std::int64_t _leastBet;       // in the machine's world
@@ -41,7 +41,7 @@ private:
 std::optional<GreatestJackpot> greatestJackpot(const Rules& rules);
 
 // Puts the plate of the machine's greatest jackpot there, if it has one that grows.
-void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
+void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, ScalingProgressivesSubsystem& service,
                      const ISlotServiceCommon& player, std::int64_t leastBet);
 
 }  // namespace pyxa

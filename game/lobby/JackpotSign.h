@@ -4,12 +4,7 @@
 
 namespace pyxa {
 
-struct GlobalBenefitsData;
-class IProgressivesService;
-class ISlotServiceCommon;
 struct ProgressiveData;
-class TopBar;
-class WorldMapSubSystem;
 
 // The jackpots that all machines feed take turns on the top bar's sign. Who can't win them yet sees a padlock and the
 // world that opens them.
@@ -24,11 +19,11 @@ private:
     void show(const std::string& title, const ProgressiveData& jackpot);
     std::string opener() const;
 
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IProgressivesService> _progressives{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<TopBar> _topBar{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class IProgressivesService> _progressives{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class TopBar> _topBar{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
 
     Ref<SceneObject> _lock;
     Ref<Label> _title, _value;

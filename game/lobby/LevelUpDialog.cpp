@@ -10,7 +10,7 @@
 #include "game/topbar/TopBar.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Ground.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -19,7 +19,7 @@ constexpr float stay = 3;  // seconds
 
 void buildLevelUp(SceneObject& dialog) {
     auto& popup = dialog.add<LevelUpWidget>();
-    popup.ActivationClip.clear();  // its parts come one after another
+    popup.ActivationClip.clear();                            // its parts come one after another
     SceneObject& ground = addGround(addBelowPurse(dialog));  // into which the coins fly
     Skin::addShroud(ground, 0.6F);
     Skin::addImage(ground, "world/rays", {}, {1280, 720});

@@ -5,13 +5,9 @@
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
-
-class AchievementSubsystem;
-class IPyxaUIManager;
-struct ShowCoinsTrailSignal;
 
 class LevelUpWidget : public BasicCanvasWidget {
 public:
@@ -33,9 +29,9 @@ class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs
     void onSpaceBar(const SpaceBarSignalArgs& args);
     void close();
 
-    Inject<AchievementSubsystem> _achievements{this};
+    Inject<class AchievementSubsystem> _achievements{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
+    Inject<struct ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
     std::vector<Ref<SceneObject>> _prizes;
 };
@@ -43,7 +39,7 @@ class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs
 class ShowLevelUpCmd : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
     Argument<ShowLevelUpArgs> _level{this};
 };
 

@@ -10,33 +10,11 @@
 namespace pyxa {
 
 struct AchievementProgressUpdateArgs;
-struct AchievementProgressUpdateSignal;
-struct BenefitReceivedSignal;
-struct FavoriteTooltipSignal;
-class IUIManager;
 struct ReceivedBenefitArgs;
-class ISoundService;
-class ScreenPositionsModel;
-class ISlotServiceCommon;
-class SlotWinReactionsSubsystem;
-struct UpdateFavoritesSignal;
 struct WorldAchievementModel;
-struct WorldAchievementStateChangedSignal;
 
 enum class FavoriteTooltipType : std::int32_t;
-class AchievementSubsystem;
-class FirstSteps;
-class FavoritesSubsystem;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IResourceParameters;
-class IStatsService;
 class Painter;
-class Rewards;
-class Ring;
-class TopBar;
-class WorldMapSubSystem;
 
 // What the lobby adds to the top bar: how far the next world is, the way to all machines, and beside a machine the
 // heart that makes it a favourite. Short messages about them appear below.
@@ -72,32 +50,32 @@ private:
     void say(std::string text, std::uint32_t color);
     void fly(bool isAdded);
 
-    Inject<TopBar> _topBar{this};
-    Inject<AchievementSubsystem> _achievements{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<FavoritesSubsystem> _favorites{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<Rewards> _rewards{this};
-    Inject<IStatsService> _stats{this};
-    Inject<IUIManager> _layers{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<ISoundService> _soundService{this};
-    Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<SlotWinReactionsSubsystem> _winReactions{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
-    Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
+    Inject<class TopBar> _topBar{this};
+    Inject<class AchievementSubsystem> _achievements{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class FavoritesSubsystem> _favorites{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class IStatsService> _stats{this};
+    Inject<class UISubsystem> _layers{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class ISoundService> _soundService{this};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
+    Inject<class SlotWinReactionsSubsystem> _winReactions{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct AchievementProgressUpdateSignal> _progressUpdateSignal{this};
+    Inject<struct BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<struct FavoriteTooltipSignal> _needShowTooltipSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
-    Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
-    Inject<WorldAchievementStateChangedSignal> _goalReachedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<struct UpdateFavoritesSignal> _updateFavoritesSignal{this};
+    Inject<struct WorldAchievementStateChangedSignal> _goalReachedSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _goals, _list, _heart;
-    Ref<Ring> _ring;
+    Ref<class Ring> _ring;
     std::deque<ReachedGoal> _reachedGoals;  // of which the player doesn't know yet
     RoutineHandle _telling, _answering;
     std::string _worldId;    // that the goals open

@@ -13,7 +13,7 @@
 #include "game/lobby/WorldParts.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/Guards.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Shapes.h"
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
@@ -102,7 +102,7 @@ void MachineCell::showMark(bool isFavorite) {
     if (isNew) _heart->getOrAdd<ClipPlayer>().play(isFavorite ? "cheer" : "shake", false);
 }
 
-void MachineCell::showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player,
+void MachineCell::showJackpot(ScalingProgressivesSubsystem& service, const ISlotServiceCommon& player,
                               std::int64_t leastBet) {
     const Rules rules(*findTitle(SlotId));
     const auto jackpot = greatestJackpot(rules);

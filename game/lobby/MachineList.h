@@ -7,21 +7,10 @@
 
 namespace pyxa {
 
-struct FavoriteTooltipSignal;
-class FavoritesSubsystem;
-struct GlobalBenefitsData;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IScalingProgressiveService;
+class ScalingProgressivesSubsystem;
 class ISlotServiceCommon;
-struct MapInitializedSignal;
-class Navigation;
-class Painter;
 struct SlotData;
-struct UpdateFavoritesSignal;
 struct WorldData;
-class WorldMapSubSystem;
 
 // A machine in the list. A press that lasts makes it a favourite, as a press on its heart does.
 class MachineCell : public Component {
@@ -36,7 +25,7 @@ public:
     void build(const SlotData& slot, bool isLocked, bool canBeMarked);
     void showMark(bool isFavorite);
     // What its greatest jackpot has grown to, in turn with its name.
-    void showJackpot(IScalingProgressiveService& service, const ISlotServiceCommon& player, std::int64_t leastBet);
+    void showJackpot(ScalingProgressivesSubsystem& service, const ISlotServiceCommon& player, std::int64_t leastBet);
     bool isLocked() const { return _lock.get() != nullptr; }
     Tween rattle();  // its lock, at which somebody has tried
     void onUpdate() override;
@@ -95,19 +84,19 @@ private:
     void enter(std::string worldId, std::string slotId);
     void close();
 
-    Inject<FavoritesSubsystem> _favorites{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IScalingProgressiveService> _jackpots{this};
+    Inject<class FavoritesSubsystem> _favorites{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<ScalingProgressivesSubsystem> _jackpots{this};
     Inject<ISlotServiceCommon> _slotService{this};
-    Inject<Navigation> _navigation{this};
-    Inject<Painter> _painter{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
-    Inject<MapInitializedSignal> _mapInitializedSignal{this};
-    Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class Navigation> _navigation{this};
+    Inject<class Painter> _painter{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct FavoriteTooltipSignal> _needShowTooltipSignal{this};
+    Inject<struct MapInitializedSignal> _mapInitializedSignal{this};
+    Inject<struct UpdateFavoritesSignal> _updateFavoritesSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<Page> _pages;
     std::vector<Ref<SceneObject>> _stops;  // of the road

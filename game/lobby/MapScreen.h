@@ -13,17 +13,8 @@ class Label;
 namespace pyxa {
 
 struct AchievementProgressUpdateArgs;
-struct AchievementProgressUpdateSignal;
-class AchievementSubsystem;
-class CustomSkin;
-class IStatsService;
-struct MapInitializedSignal;
-class Painter;
-class PlaceStrip;
-struct ShowTargetPopupSignal;
 struct WorldData;
 struct WorldLook;
-class WorldMapSubSystem;
 
 // The road with all worlds beside it: where to play, and what comes next.
 class MapScreen : public Screen {
@@ -72,14 +63,14 @@ private:
     void onStrip(float place);
 
     Inject<Navigation> _navigation{this};
-    Inject<Painter> _painter{this};
-    Inject<CustomSkin> _skin{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<AchievementSubsystem> _achievements{this};
-    Inject<IStatsService> _statsService{this};
-    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
-    Inject<MapInitializedSignal> _mapInitializedSignal{this};
-    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
+    Inject<class Painter> _painter{this};
+    Inject<class CustomSkin> _skin{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<class AchievementSubsystem> _achievements{this};
+    Inject<class IStatsService> _statsService{this};
+    Inject<struct AchievementProgressUpdateSignal> _progressUpdateSignal{this};
+    Inject<struct MapInitializedSignal> _mapInitializedSignal{this};
+    Inject<struct ShowTargetPopupSignal> _showTargetPopupSignal{this};
 
     struct Layer {
         Ref<SceneObject> object;
@@ -91,7 +82,7 @@ private:
     std::vector<Ref<Graphic>> _hazy;  // take the sky's colour
     Ref<Sky> _sky;
     Ref<ScrollView> _view;
-    Ref<PlaceStrip> _strip;
+    Ref<class PlaceStrip> _strip;
     Ref<SceneObject> _balloon, _land, _places, _pin;
     Ref<Lamps> _lamps;
     Ref<Image> _halfLit[2];  // lamps

@@ -10,7 +10,7 @@
 #include "game/lobby/WorldParts.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/AchievementSubsystem.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
 namespace pyxa {

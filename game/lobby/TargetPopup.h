@@ -8,14 +8,7 @@
 namespace pyxa {
 
 struct AchievementProgressUpdateArgs;
-struct AchievementProgressUpdateSignal;
-class AchievementSubsystem;
-struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class Navigation;
 struct WorldAchievementModel;
-class WorldMapSubSystem;
 
 // Asks what has to be done to open a world.
 struct TargetPopupWidgetData {
@@ -55,13 +48,13 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     void onShroudClicked();
     void leave(int pressed);
 
-    Inject<AchievementSubsystem> _achievements{this};
-    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
-    Inject<GlobalBenefitsData> _player{this};
-    Inject<Navigation> _navigation{this};
+    Inject<class AchievementSubsystem> _achievements{this};
+    Inject<struct AchievementProgressUpdateSignal> _progressUpdateSignal{this};
+    Inject<struct GlobalBenefitsData> _player{this};
+    Inject<class Navigation> _navigation{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     std::vector<Ref<SceneObject>> _benefits;
     RoutineHandle _lesson;
 };
@@ -70,7 +63,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
 class ShowTargetPopupCommand : public Command {
     void startExecution() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
     Argument<TargetPopupWidgetData> _data{this};
 };
 

@@ -6,10 +6,6 @@
 
 namespace pyxa {
 
-struct GlobalBenefitsData;
-class Rewards;
-class WorldMapSubSystem;
-
 struct WorldOpenedWidgetData {
     std::string WorldId;
     std::function<void(bool takesTour)> Callback;
@@ -30,9 +26,9 @@ class WorldOpenedController : public QuestionController<WorldOpenedWidget, World
     void close() { answer(false); }
     bool silence() const override { return false; }
 
-    Inject<GlobalBenefitsData> _player{this};
-    Inject<Rewards> _rewards{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<struct GlobalBenefitsData> _player{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
     std::vector<Ref<SceneObject>> _benefits;
 };
 

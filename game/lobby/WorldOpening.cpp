@@ -2,8 +2,8 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/PlayerCommands.h"
+#include "app/session/PlayerResources.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
@@ -13,7 +13,7 @@
 #include "game/progress/AchievementSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/ui/Guards.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"

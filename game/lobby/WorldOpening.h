@@ -6,23 +6,6 @@
 
 namespace pyxa {
 
-class AchievementSubsystem;
-struct AchievementsCompleteSignal;
-class CommandsExecutor;
-class Guards;
-class IAnalyticsProvider;
-class IGiftSubSystem;
-class IPlayerResources;
-class IPyxaUIManager;
-class IServerAPIv2;
-class ISlotServiceCommon;
-class IWagerRequestsSender;
-class Navigation;
-class Rewards;
-class SlotWinReactionsSubsystem;
-class StoreModel;
-class WorldMapSubSystem;
-
 struct WorldOpeningPopupCloseSignal : Signal<> {};  // the celebration of a new world is over
 
 // Opens the next world as soon as its goals are reached: the server agrees, the map learns of it, the player sees what
@@ -44,25 +27,25 @@ private:
     Routine celebrate();
     void claimGift();
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<CommandsExecutor> _commands{this};
-    Inject<AchievementSubsystem> _achievements{this};
-    Inject<Guards> _guards{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<IWagerRequestsSender> _wagers{this};
-    Inject<Navigation> _navigation{this};
-    Inject<Rewards> _rewards{this};
-    Inject<SlotWinReactionsSubsystem> _winReactions{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
-    Inject<StoreModel> _store{this, InjectionObligationType::Optional};
-    Inject<AchievementsCompleteSignal> _completeSignal{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class CommandsExecutor> _commands{this};
+    Inject<class AchievementSubsystem> _achievements{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class IWagerRequestsSender> _wagers{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class SlotWinReactionsSubsystem> _winReactions{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<class IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
+    Inject<class StoreModel> _store{this, InjectionObligationType::Optional};
+    Inject<struct AchievementsCompleteSignal> _completeSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<WorldOpeningPopupCloseSignal> _popupCloseSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     RoutineHandle _opening;
     WorldOpeningResponseData _opened;  // the last world, if one has opened

@@ -13,24 +13,9 @@ class Image;
 
 namespace pyxa {
 
-class AchievementSubsystem;
-class CasinoPictures;
-class CustomSkin;
-class FirstSteps;
-struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IScalingProgressiveService;
-class ISlotServiceCommon;
-struct MapInitializedSignal;
-class Painter;
 struct PanelDynamicConfigData;
-class PlaceStrip;
-class Ring;
-struct ShowTargetPopupSignal;
 struct SlotData;
-class Street;
 struct WorldData;
-class WorldMapSubSystem;
 
 // The machines of a world on a stage. One stands in front; a drag or the wheel brings the others there, and a click
 // does so to open them.
@@ -98,27 +83,27 @@ private:
 
     Inject<Injector> _injector{this};
     Inject<Navigation> _navigation{this};
-    Inject<Painter> _painter{this};
-    Inject<CustomSkin> _skin{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<AchievementSubsystem> _achievements{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<class Painter> _painter{this};
+    Inject<class CustomSkin> _skin{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<class AchievementSubsystem> _achievements{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<IMusicService> _musicService{this};
-    Inject<IScalingProgressiveService> _jackpots{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<MapInitializedSignal> _mapInitializedSignal{this};
+    Inject<class ScalingProgressivesSubsystem> _jackpots{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<struct MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
-    Inject<CasinoPictures> _pictures{this};
-    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<struct ShowTargetPopupSignal> _showTargetPopupSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<Arc> _arc;
     std::vector<Ref<SceneObject>> _gates;
     bool _areGatesOutdated = false;
-    Ref<Ring> _ring;  // around the next world
-    Ref<PlaceStrip> _strip;
-    Ref<Street> _street;
+    Ref<class Ring> _ring;  // around the next world
+    Ref<class PlaceStrip> _strip;
+    Ref<class Street> _street;
     Scene _scene{};
 };
 

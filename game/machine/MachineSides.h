@@ -12,8 +12,6 @@ class Image;
 
 namespace pyxa {
 
-class Navigation;
-struct NavigationMoveFinishedSignal;
 struct WorldNavigationMoveArgs;
 
 // The two strips beside the reels, 194 wide, that are the same in every machine: whatever runs while the player plays
@@ -46,8 +44,8 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
     bool isHidden(const Image& ornament) const;
 
-    Inject<Navigation> _navigation{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Ref<SceneObject> _sides, _left, _right;
     std::vector<Piece> _taken;             // what the machine has in them
     std::set<const SceneObject*> _folded;  // panels that stay so until the player looks at the reels again

@@ -9,9 +9,6 @@
 
 namespace pyxa {
 
-class AssetManager;
-class IHttpNetworkService;
-class ISoundService;
 class LoadingState;
 
 // The faces and sounds that a casino gives its machines in place of those that came with the game. They come in a
@@ -34,9 +31,9 @@ private:
     };
     std::shared_ptr<Operation<Files>> load(std::string folder, std::vector<std::string> names);
 
-    Inject<AssetManager> _assets{this, InjectionObligationType::Optional};  // testers play without a casino
-    Inject<IHttpNetworkService> _network{this, InjectionObligationType::Optional};
-    Inject<ISoundService> _sounds{this};
+    Inject<class AssetManager> _assets{this, InjectionObligationType::Optional};  // testers play without a casino
+    Inject<class HttpNetworkService> _network{this, InjectionObligationType::Optional};
+    Inject<class ISoundService> _sounds{this};
     std::map<std::string, Dress> _worn;  // by machine
 };
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/operations/WaitUntil.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Stage.h"
 #include "game/ui/Guards.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Question.h"
 
 namespace pyxa {
@@ -46,7 +46,7 @@ void hideClosing(const SceneObject& dialogs) {
 }
 
 // What the player saw last. It stands before the change of screens and dissolves when the next one is there.
-Guard keepLastFrame(IUIManager& uiManager) {
+Guard keepLastFrame(UISubsystem& uiManager) {
     if (!Run::current().isWatched) return {};
     SceneObject& map = uiManager.getLayer("UI/Map").object();
     SceneObject& frame = map.addChild("LastFrame");

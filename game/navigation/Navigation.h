@@ -13,9 +13,6 @@
 
 namespace pyxa {
 
-class IPyxaUIManager;
-class IUIManager;
-
 // What has led the player on: a place that they chose themselves, the list of machines, an offer, a challenge.
 enum class NavigationTrigger { DirectSelect, WorldsNavigation, DynamicPopUp, MiniChallenge };
 
@@ -74,8 +71,8 @@ private:
 
     Inject<Injector> _injector{this};
     Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IUIManager> _layers{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class UISubsystem> _layers{this};
     Inject<IMusicService> _music{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};

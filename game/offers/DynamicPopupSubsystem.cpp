@@ -8,7 +8,7 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/PopupActions.h"
 #include "game/offers/PopupDialog.h"

@@ -11,24 +11,7 @@
 
 namespace pyxa {
 
-class FirstSteps;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IServerAPIv2;
-class ISlotServiceCommon;
-class IUIManager;
-class LoadingMonitor;
-class Navigation;
 struct PackageOffer;
-class PopupActions;
-class PopupFilter;
-class CasinoPictures;
-class PurchasingSubsystem;
-class Rewards;
-struct ShowAlertSignal;
-class StoreModel;
-class TimeSubsystem;
 class Timer;
 
 // Shows the casino's popups, one at a time. What comes by itself waits until the player has a free moment, and only
@@ -78,25 +61,25 @@ private:
     Routine press(Offer offer, DynamicPopupActionButtonData button, Vec2 from);
     DynamicPopupModel* find(std::string_view id);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IUIManager> _layers{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<Navigation> _navigation{this};
-    Inject<PopupActions> _actions{this};
-    Inject<PopupFilter> _filter{this};
-    Inject<CasinoPictures> _pictures{this};
-    Inject<PurchasingSubsystem> _purchasing{this};
-    Inject<Rewards> _rewards{this};
-    Inject<StoreModel> _store{this};
-    Inject<TimeSubsystem> _time{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class UISubsystem> _layers{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class PopupActions> _actions{this};
+    Inject<class PopupFilter> _filter{this};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<class PurchasingSubsystem> _purchasing{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class TimeSubsystem> _time{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<ShowAlertSignal> _showAlertSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<struct ShowAlertSignal> _showAlertSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<DynamicPopupModel> _popups;    // stays as it is once it is there
     std::vector<DynamicPopupModel*> _waiting;  // for their turn

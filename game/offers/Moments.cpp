@@ -1,7 +1,7 @@
 #include "game/offers/Moments.h"
 
 #include "game/worlds/WorldMapSubSystem.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {

@@ -6,10 +6,7 @@
 namespace pyxa {
 
 struct LevelChangedArgs;
-struct LevelChangedSignal;
-struct SlotGameEndSignal;
 struct SlotGamePlaySignalArgs;
-class WorldMapSubSystem;
 
 // Tells of the moments for offers that nobody else sees: a game has ended, a level is reached, the player has come to a
 // place or left it.
@@ -23,10 +20,10 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
 
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
-    Inject<LevelChangedSignal> _levelChangedSignal{this};
+    Inject<struct LevelChangedSignal> _levelChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<struct SlotGameEndSignal> _slotGameEndSignal{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
 
     WorldNavigationMoveArgs _place;  // where the player was last
     std::string _worldId;            // the last world that they were in; empty on the map

@@ -7,12 +7,7 @@
 
 namespace pyxa {
 
-class DynamicPopupSubsystem;
-class IServerAPIv2;
-class PopupFilter;
-class StoreModel;
 class Timer;
-class TimersManager;
 
 // The faces of the button.
 struct OfferButtonLook {
@@ -41,11 +36,11 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
     void onClicked(Button&);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<DynamicPopupSubsystem> _popups{this};
-    Inject<PopupFilter> _filter{this};
-    Inject<StoreModel> _store{this};
-    Inject<TimersManager> _timersManager{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class DynamicPopupSubsystem> _popups{this};
+    Inject<class PopupFilter> _filter{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class TimersManager> _timersManager{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
     Ref<SceneObject> _button, _medal;

@@ -7,23 +7,6 @@
 
 namespace pyxa {
 
-class ClaimFaults;
-struct GlobalBenefitsData;
-class IAdsSubsystem;
-class IAnalyticsProvider;
-class IGiftSubSystem;
-class IResourceParameters;
-class IServerAPIv2;
-class Navigation;
-class OutsideAccount;
-class PlayerProfile;
-class Rewards;
-struct ShowAlertSignal;
-struct ShowStoreSignal;
-struct ShowTargetPopupSignal;
-class StoreModel;
-class WorldMapSubSystem;
-
 // Does what a popup's button says, and brings what it gives. The popup may be gone by then.
 class PopupActions : public Service {
 public:
@@ -59,22 +42,22 @@ private:
     void logIn(const DynamicPopupActionButtonData&);
     void openPage(const DynamicPopupActionButtonData& button);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<ClaimFaults> _faults{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IGiftSubSystem> _gifts{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<Navigation> _navigation{this};
-    Inject<PlayerProfile> _profile{this};
-    Inject<Rewards> _rewards{this};
-    Inject<StoreModel> _store{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<ShowAlertSignal> _showAlertSignal{this};
-    Inject<ShowStoreSignal> _showStoreSignal{this};
-    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
-    Inject<IAdsSubsystem> _ads{this, InjectionObligationType::Optional};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
-    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class ClaimFaults> _faults{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class IGiftSubSystem> _gifts{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<class PlayerProfile> _profile{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct ShowAlertSignal> _showAlertSignal{this};
+    Inject<struct ShowStoreSignal> _showStoreSignal{this};
+    Inject<struct ShowTargetPopupSignal> _showTargetPopupSignal{this};
+    Inject<class IAdsSubsystem> _ads{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class OutsideAccount> _account{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

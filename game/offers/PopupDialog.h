@@ -9,7 +9,6 @@
 
 namespace pyxa {
 
-class StoreModel;
 class Timer;
 
 struct PopupWidgetData {
@@ -45,7 +44,7 @@ private:
     void dismiss() { answer({}); }
     DynamicPopupCloseArgs silence() const override { return {}; }
 
-    Inject<StoreModel> _store{this};
+    Inject<class StoreModel> _store{this};
     Ref<SceneObject> _prices;
     Ref<Label> _time;
     std::pair<int, float> _shownEdition;  // of the store

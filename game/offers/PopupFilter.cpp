@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "game/offers/OfferButton.h"
 #include "game/offers/PopupActions.h"
 #include "game/store/StoreModel.h"

@@ -5,10 +5,6 @@
 
 namespace pyxa {
 
-class IPlayerResources;
-class PopupActions;
-class StoreModel;
-
 // Knows which popups suit a moment: they are meant for it, their time has come, and all that they promise can be had.
 class PopupFilter : public Injectable {
 public:
@@ -28,9 +24,9 @@ private:
                         std::int64_t now) const;
     bool isMeantFor(const DynamicPopupTriggersData& trigger, const DynamicPopupTriggeringArgs& moment) const;
 
-    Inject<IPlayerResources> _resources{this};
-    Inject<PopupActions> _actions{this};
-    Inject<StoreModel> _store{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PopupActions> _actions{this};
+    Inject<class StoreModel> _store{this};
 };
 
 }  // namespace pyxa

@@ -10,10 +10,6 @@ namespace pyxa {
 template <class TResult>
 class Operation;
 
-class IAnalyticsProvider;
-class IServerAPIv2;
-class ISlotServiceCommon;
-
 // One of the things to reach before the next world opens.
 struct WorldAchievementModel {
     AchievementID ID = AchievementID::None;
@@ -62,13 +58,13 @@ private:
     void apply(const AchievementTrackData& progress);
     void checkAllAchievementsComplete();
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
     Inject<WorldAchievementTrackSignal> _trackSignal{this};
     Inject<WorldAchievementStateChangedSignal> _stateChangedSignal{this};
     Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<AchievementsCompleteSignal> _completeSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<WorldAchievementModel> _goals;
     std::set<std::string> _playedSlots;  // since the last world was opened

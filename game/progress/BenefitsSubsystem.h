@@ -8,8 +8,6 @@ template <class TResult>
 class Operation;
 
 struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IServerAPIv2;
 
 // What an opened world may bring.
 PYXA_ENUM(BenefitType, std::int32_t, None, Unknown, Challenges, Suitcase, BiggerDailyBonus, BiggerHourlyBonus,
@@ -42,11 +40,11 @@ private:
 
     RoutineHandle _later;
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<class IServerAPIv2> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

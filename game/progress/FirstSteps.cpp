@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/session/IResourceParameters.h"
 #include "app/session/IStatsService.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "app/session/ResourceParametersModel.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {

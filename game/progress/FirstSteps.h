@@ -4,10 +4,6 @@
 
 namespace pyxa {
 
-class ILevelConfigSubsystem;
-class IResourceParameters;
-class IStatsService;
-
 // What new players are shown, step by step, and what of it they have seen.
 class FirstSteps : public Injectable {
 public:
@@ -26,9 +22,9 @@ public:
     void hush() { _areHushed = true; }  // the player wants to play at once: nothing is explained in this run
 
 private:
-    Inject<ILevelConfigSubsystem> _levelConfig{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<IStatsService> _stats{this};
+    Inject<class LevelConfigSubsystem> _levelConfig{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class IStatsService> _stats{this};
     bool _areHushed = false;
 };
 

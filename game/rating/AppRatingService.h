@@ -6,18 +6,7 @@
 namespace pyxa {
 
 class ContextLayer;
-class FirstSteps;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IResourceParameters;
-class IServerAPIv1;
-class ISlotServiceCommon;
-class IStatsService;
-class IUIManager;
-class LoadingMonitor;
-class PlayerDataModel;
-class Rewards;
+class UISubsystem;
 class WidgetPrefabs;
 
 // Asks those who come back how they like the game, until they have answered for this version, and thanks them in coins.
@@ -34,17 +23,17 @@ private:
     Routine praise(std::string page);
     std::shared_ptr<Operation<>> reward(const char* amount, BonusCollectType type);
 
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<IServerAPIv1> _api{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<IStatsService> _stats{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<Rewards> _rewards{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class IServerAPIv1> _api{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class IStatsService> _stats{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 void addRating(ContextLayer& layer, WidgetPrefabs& widgets);

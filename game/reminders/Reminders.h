@@ -5,15 +5,7 @@
 
 namespace pyxa {
 
-struct DynamicPopupTriggeredSignal;
 struct DynamicPopupTriggeringArgs;
-class DailyBonus;
-class FirstSteps;
-class Guards;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class LocalDataService;
-class Navigation;
 
 // Tells players who do something else meanwhile that their daily bonus is ready, if they want that. They are asked
 // after their wheel, twice at most for each version of the game.
@@ -33,14 +25,14 @@ private:
     Routine offer();
     void report(const std::string& button, bool isPressed);
 
-    Inject<DailyBonus> _dailyBonus{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<LocalDataService> _localData{this};
-    Inject<Navigation> _navigation{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class DailyBonus> _dailyBonus{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class LocalDataService> _localData{this};
+    Inject<class Navigation> _navigation{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     RoutineHandle _reminder, _asking;
 };

@@ -14,7 +14,7 @@
 #include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
-#include "platform/network/IHttpNetworkService.h"
+#include "platform/network/HttpNetworkService.h"
 
 namespace pyxa {
 namespace {

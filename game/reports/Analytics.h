@@ -5,23 +5,11 @@
 
 namespace pyxa {
 
-class ReportEventQueue;
 struct BaseNetworkErrorInfo;
-struct BundleErrorSignal;
 struct BundleErrorSignalInfo;
-struct Config;
-class FavoritesSubsystem;
 struct HttpErrorInfo;
-struct HttpErrorSignal;
-class IHttpNetworkService;
-class MiniGameSubsystem;
 struct NetworkErrorInfo;
-struct NetworkErrorSignal;
-class PlayerFacts;
-struct UnhandledExceptionSignal;
 struct UnhandledExceptionSignalArguments;
-class UpliftingDealsSubsystem;
-class WorldMapSubSystem;
 
 // Turns what the game's features report into events for those who make it.
 class Analytics : public Service, public IAnalyticsProvider {
@@ -66,18 +54,18 @@ private:
     void onBundleError(const BundleErrorSignalInfo& error);
     void onException(const UnhandledExceptionSignalArguments& exception);
 
-    Inject<ReportEventQueue> _queue{this};
-    Inject<Config> _config{this};
-    Inject<FavoritesSubsystem> _favorites{this};
-    Inject<IHttpNetworkService> _network{this};
-    Inject<PlayerFacts> _facts{this};
-    Inject<MiniGameSubsystem> _miniGame{this};
-    Inject<UpliftingDealsSubsystem> _deals{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<BundleErrorSignal> _bundleErrorSignal{this};
-    Inject<HttpErrorSignal> _httpErrorSignal{this};
-    Inject<NetworkErrorSignal> _networkErrorSignal{this};
-    Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this};
+    Inject<class ReportEventQueue> _queue{this};
+    Inject<struct Config> _config{this};
+    Inject<class FavoritesSubsystem> _favorites{this};
+    Inject<class HttpNetworkService> _network{this};
+    Inject<class PlayerFacts> _facts{this};
+    Inject<class MiniGameSubsystem> _miniGame{this};
+    Inject<class UpliftingDealsSubsystem> _deals{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct BundleErrorSignal> _bundleErrorSignal{this};
+    Inject<struct HttpErrorSignal> _httpErrorSignal{this};
+    Inject<struct NetworkErrorSignal> _networkErrorSignal{this};
+    Inject<struct UnhandledExceptionSignal> _unhandledExceptionSignal{this};
 
     int _sentErrorCounter = 0;
     int _networkErrors = 0;             // in this minute

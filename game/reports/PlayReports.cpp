@@ -4,9 +4,9 @@
 
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
-#include "app/session/IResourceParameters.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/ResourceParametersModel.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/audio/ISoundService.h"
 #include "core/operations/WaitUntil.h"

@@ -7,28 +7,8 @@
 
 namespace pyxa {
 
-class AlternativeRTPSubsystem;
-class Analytics;
 class ReportEvent;
-class DeepLinkService;
-class FavoritesSubsystem;
-struct GlobalBenefitsData;
-class IResourceParameters;
-class IServerAPIv2;
-class ISlotServiceCommon;
-class ISoundService;
-class LoadingMonitor;
-class MiniChallengeSubsystem;
 class MiniGameModel;
-class MiniGamePickABox;
-class MiniGameSubsystem;
-class PlayerDataModel;
-class PlayerFacts;
-class ScriptedWinsSubSystem;
-class SessionInfoModel;
-class StoreModel;
-class TournamentSubsystem;
-class WorldMapSubSystem;
 
 // Follows the player from their arrival through the machines, and reports each game.
 class PlayReports : public Service {
@@ -53,27 +33,27 @@ private:
     void onStore(const ShowStoreData& store);
     void onGoalReached(const WorldAchievementModel& goal);
 
-    Inject<AlternativeRTPSubsystem> _alternativeRtp{this};
-    Inject<Analytics> _analytics{this};
-    Inject<FavoritesSubsystem> _favorites{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<IServerAPIv2> _api{this};
-    Inject<DeepLinkService> _links{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<ISoundService> _sounds{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<MiniChallengeSubsystem> _challenges{this};
-    Inject<MiniGamePickABox> _boxes{this};
-    Inject<MiniGameSubsystem> _miniGame{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<PlayerFacts> _facts{this};
-    Inject<ScriptedWinsSubSystem> _scriptedWins{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<StoreModel> _store{this};
-    Inject<TournamentSubsystem> _tournament{this};
+    Inject<class AlternativeRTPSubsystem> _alternativeRtp{this};
+    Inject<class Analytics> _analytics{this};
+    Inject<class FavoritesSubsystem> _favorites{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class DeepLinkService> _links{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class ISoundService> _sounds{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class MiniChallengeSubsystem> _challenges{this};
+    Inject<class MiniGamePickABox> _boxes{this};
+    Inject<class MiniGameSubsystem> _miniGame{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class PlayerFacts> _facts{this};
+    Inject<class ScriptedWinsSubSystem> _scriptedWins{this};
+    Inject<class SessionInfoModel> _sessionInfo{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class TournamentSubsystem> _tournament{this};
     Inject<Navigation> _navigation{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};

@@ -1,8 +1,9 @@
 #include "game/reports/PlayerFacts.h"
 
 #include "app/api/records/AnalyticsData.h"
-#include "app/session/IResourceParameters.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
+#include "app/session/ResourceParametersModel.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/utility/Crypto.h"
 #include "core/utility/StringUtil.h"
@@ -12,8 +13,8 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
 #include "platform/device/OpenUDID.h"
-#include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 

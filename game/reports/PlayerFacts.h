@@ -6,18 +6,6 @@ namespace pyxa {
 
 using namespace engine;
 
-class AchievementSubsystem;
-class ILevelConfigSubsystem;
-class IPlayerResources;
-class IResourceParameters;
-class ISlotServiceCommon;
-class LocalDataService;
-class PlayerDataModel;
-class SessionInfoModel;
-class StoreModel;
-class VipTierConfig;
-class WorldMapSubSystem;
-
 // What events tell beside what has happened: who plays, where, and with how much. The player is a number and the device
 // a digest, since nobody who reads events needs to know more, and a guest logs in with nothing but their device's name.
 class PlayerFacts : public Injectable {
@@ -58,17 +46,17 @@ private:
     std::optional<std::int64_t> owned(std::string_view resource) const;
     bool isPlayerKnown() const;
 
-    Inject<AchievementSubsystem> _achievements{this};
-    Inject<ILevelConfigSubsystem> _levelConfig{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<LocalDataService> _localData{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<StoreModel> _store{this};
-    Inject<VipTierConfig> _vipTiers{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<class AchievementSubsystem> _achievements{this};
+    Inject<class LevelConfigSubsystem> _levelConfig{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class LocalDataService> _localData{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class SessionInfoModel> _sessionInfo{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class VipTierConfig> _vipTiers{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
 
     std::string _device, _model, _system;
     std::vector<std::pair<std::string, std::string>> _secrets;  // and what stands in their place

@@ -8,7 +8,6 @@
 #include "engine/draw/Picture.h"
 
 namespace pyxa {
-class AssetManager;
 
 // The pictures that the casino has composed for its popups and its store. They are small texts, which come while the
 // game goes on, and are drawn when one is to be seen.
@@ -27,7 +26,7 @@ private:
     Routine fetchInTheEnd(std::string name);
     Routine hangInTheEnd(Ref<SceneObject> place, std::string name);
 
-    Inject<AssetManager> _assets{this};
+    Inject<class AssetManager> _assets{this};
     std::set<std::string> _asked;
     std::map<std::string, std::string> _texts;
 };

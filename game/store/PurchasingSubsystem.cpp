@@ -2,9 +2,9 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/IStatsService.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/SessionInfoModel.h"
 #include "app/session/StatsKeys.h"
 #include "core/commands/CmdErrorCodes.h"

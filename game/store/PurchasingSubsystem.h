@@ -10,18 +10,6 @@
 
 namespace pyxa {
 
-class IAnalyticsProvider;
-class IPlayerResources;
-class IPyxaUIManager;
-class IServerAPIv2;
-class IStatsService;
-class PlayerDataModel;
-class Rewards;
-class SessionInfoModel;
-struct ShowTransactionPendingSignal;
-class StoreModel;
-struct WorldAchievementTrackSignal;
-
 // A purchase that the player has agreed to and the casino has not yet answered.
 struct PendingPurchaseData {
     std::string OrderID;
@@ -87,18 +75,18 @@ private:
     void report(StoreAnalyticsDetails details, const PackageOffer& offer, const IAPPackage& package,
                 const Goods& goods);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<IStatsService> _stats{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class IStatsService> _stats{this};
     Inject<Guards> _guards{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<Rewards> _rewards{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<StoreModel> _store{this};
-    Inject<ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
-    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class Rewards> _rewards{this};
+    Inject<class SessionInfoModel> _sessionInfo{this};
+    Inject<class StoreModel> _store{this};
+    Inject<struct ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
+    Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     KeptRecords _records;
     std::shared_ptr<Operation<>> _purchase;               // the last one

@@ -1,7 +1,7 @@
 #include "game/store/StoreDialog.h"
 
-#include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -15,7 +15,7 @@
 #include "game/topbar/TopBar.h"
 #include "game/topbar/VipLook.h"
 #include "game/ui/Ground.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {

@@ -7,16 +7,6 @@
 
 namespace pyxa {
 
-class CasinoPictures;
-class IPlayerResources;
-class IPyxaUIManager;
-class NeverEndingBonus;
-class PlayerDataModel;
-class PurchasingSubsystem;
-class StoreModel;
-class TopBar;
-class VipTierConfig;
-
 class StoreWidget : public BasicCanvasWidget {
 public:
     Ref<SceneObject> Background, Tabs, Shelf;
@@ -45,15 +35,15 @@ private:
     void leave();
     void close();
 
-    Inject<CasinoPictures> _pictures{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<NeverEndingBonus> _neverEndingBonus{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<PurchasingSubsystem> _purchasing{this};
-    Inject<StoreModel> _store{this};
-    Inject<TopBar> _topBar{this};
-    Inject<VipTierConfig> _vipTiers{this};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class NeverEndingBonus> _neverEndingBonus{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class PurchasingSubsystem> _purchasing{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class TopBar> _topBar{this};
+    Inject<class VipTierConfig> _vipTiers{this};
     Ref<Label> _purse;
     std::string _tab;                // by its key
     std::int64_t _shownPoints = -1;  // of the VIP tiers

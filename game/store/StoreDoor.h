@@ -7,15 +7,7 @@
 
 namespace pyxa {
 
-struct DynamicPopupTriggeredSignal;
-
 enum class StoreOffer : std::int32_t;
-class Guards;
-class IPyxaUIManager;
-class PlayerDataModel;
-class PurchasingSubsystem;
-class StoreModel;
-class TopBar;
 
 // The way into the store: a button on the top bar, which tells of special offers. A casino that sells nothing has none.
 class StoreDoor : public Service {
@@ -29,10 +21,10 @@ private:
     void onClicked(Button&) { _showStoreSignal->dispatch({.Origin = "TOP_BAR", .Trigger = PurchaseTrigger::manual}); }
     void onMoved(const WorldNavigationMoveArgs&);
 
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<PurchasingSubsystem> _purchasing{this};
-    Inject<StoreModel> _store{this};
-    Inject<TopBar> _topBar{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class PurchasingSubsystem> _purchasing{this};
+    Inject<class StoreModel> _store{this};
+    Inject<class TopBar> _topBar{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
     Ref<SceneObject> _button, _tag;
@@ -45,10 +37,10 @@ class ShowStoreCommand : public RetainedCommand {
     Routine exec_co() override;
     Task<bool> isReady();
 
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<StoreModel> _store{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Argument<ShowStoreData> _data{this};
 };
 

@@ -7,14 +7,7 @@
 
 namespace pyxa {
 
-struct GlobalBenefitsData;
-class CasinoPictures;
-class IAnalyticsProvider;
-class IPlayerResources;
-class IServerAPIv2;
-class PlayerDataModel;
 struct ShowStoreData;
-class VipTierConfig;
 
 enum class StoreOffer : std::int32_t { None, Wheel, Sale };  // a wheel multiplies what some packages hold
 
@@ -42,13 +35,13 @@ private:
     void reportPackages(bool isLost, const std::string& failure);
     std::pair<StoreOffer, std::string> findBestOffer() const;
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<CasinoPictures> _pictures{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<VipTierConfig> _vipTiers{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class CasinoPictures> _pictures{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class VipTierConfig> _vipTiers{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     StoreResponseData _data;
     std::vector<IAPPackage> _packages;

@@ -7,9 +7,6 @@
 
 namespace pyxa {
 
-class PlayerDataModel;
-class StoreModel;
-
 struct TillWidgetData {
     IAPPackage Package;
     std::int64_t Purse = 0;  // play money, in cents
@@ -29,8 +26,8 @@ class TillController : public QuestionController<TillWidget, TillWidgetData, boo
     void cancel() { answer(false); }
     bool silence() const override { return false; }
 
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<StoreModel> _store{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class StoreModel> _store{this};
 };
 
 void registerTill(WidgetPrefabs& widgets);

@@ -5,8 +5,6 @@
 
 namespace pyxa {
 
-struct GlobalBenefitsData;
-
 // What a purchase has brought.
 struct TransactionCompleteWidgetData {
     std::int64_t CreditsAdded = 0;
@@ -28,7 +26,7 @@ class TransactionCompleteWidgetController
     void close();
     void onShroudClicked();
 
-    Inject<GlobalBenefitsData> _benefits{this};  // players without bingo don't hear of its balls
+    Inject<struct GlobalBenefitsData> _benefits{this};  // players without bingo don't hear of its balls
 };
 
 void registerTransactionComplete(WidgetPrefabs& widgets);

@@ -2,8 +2,8 @@
 
 #include <span>
 
-#include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
 #include "core/presentation/UiExtension.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -13,8 +13,8 @@
 #include "game/store/PurchasingSubsystem.h"
 #include "game/topbar/VipLook.h"
 #include "game/ui/Ground.h"
-#include "game/ui/IPyxaUIManager.h"
 #include "game/ui/OfferTriggers.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
 

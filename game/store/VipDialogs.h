@@ -8,14 +8,6 @@
 
 namespace pyxa {
 
-struct DynamicPopupTriggeredSignal;
-class IPlayerResources;
-class IPyxaUIManager;
-class PlayerDataModel;
-class PurchasingSubsystem;
-class Rewards;
-struct WorldAchievementTrackSignal;
-
 class VIPBenefitsWidget : public BasicCanvasWidget {
 public:
     Ref<ButtonWidget> CloseButton, ShroudButton;
@@ -35,10 +27,10 @@ private:
     Routine show();
     void close();
 
-    Inject<IPlayerResources> _resources{this};
-    Inject<PlayerDataModel> _playerData{this};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
-    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
     std::vector<Ref<SceneObject>> _shares;  // that each tier adds
     Ref<SceneObject> _club, _glow;
     Ref<Image> _way;
@@ -65,7 +57,7 @@ class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgrad
     void close();
 
     Inject<PlayerDataModel> _playerData{this};
-    Inject<Rewards> _rewards{this};
+    Inject<class Rewards> _rewards{this};
     Inject<VipTierConfig> _vipTiers{this};
     Ref<SceneObject> _old, _new;
     std::vector<Ref<SceneObject>> _benefits;
@@ -75,10 +67,10 @@ class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgrad
 class HandleVIPTierChangedCmd : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<PurchasingSubsystem> _purchasing{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class PurchasingSubsystem> _purchasing{this};
     Inject<Rewards> _rewards{this};
-    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<VIPTierChangedArgs> _args{this};
 };
 

@@ -1,7 +1,7 @@
 #include "game/topbar/GameMenu.h"
 
-#include "core/ui/IUIManager.h"
 #include "core/ui/Skin.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"

@@ -8,11 +8,6 @@
 
 namespace pyxa {
 
-class ISlotServiceCommon;
-class IUIManager;
-class Navigation;
-class TopBar;
-
 // Inside a machine the bar's board is out of sight. Its buttons are found behind MENU then, with the way out and what
 // is heard.
 class GameMenu : public Service {
@@ -27,7 +22,7 @@ private:
     void open(Button&);
     void onGround(Button&) { close(); }
     void onSpaceBar(const SpaceBarSignalArgs&) { close(); }  // the game that it plays is seen
-    Routine holdMachine();  // while it is open
+    Routine holdMachine();                                   // while it is open
     void close();
     void addTile(SceneObject& panel, int way, Vec2 at);
     void onWay(Button& way);
@@ -36,12 +31,12 @@ private:
 
     Inject<GameOptionsSubsystem> _options{this};
     Inject<Guards> _guards{this};
-    Inject<IUIManager> _layers{this};
-    Inject<ISlotServiceCommon> _slotService{this, InjectionObligationType::Optional};
-    Inject<Navigation> _navigation{this};
+    Inject<class UISubsystem> _layers{this};
+    Inject<class ISlotServiceCommon> _slotService{this, InjectionObligationType::Optional};
+    Inject<class Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this, InjectionObligationType::Optional};
-    Inject<TopBar> _topBar{this};
+    Inject<class TopBar> _topBar{this};
 
     Ref<SceneObject> _button, _menu;
     Ref<Image> _sound;

@@ -1,6 +1,6 @@
 #include "game/topbar/TopBar.h"
 
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/Skin.h"
@@ -12,10 +12,10 @@
 #include "game/topbar/Caption.h"
 #include "game/topbar/SignRow.h"
 #include "game/topbar/VipLook.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Shapes.h"
 #include "game/ui/Told.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {

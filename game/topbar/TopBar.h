@@ -11,12 +11,6 @@
 
 namespace pyxa {
 
-class ILevelConfigSubsystem;
-class IPlayerResources;
-class IPyxaUIManager;
-class Ring;
-class VipTierConfig;
-
 // What the player has, above whatever they do: coins, level and VIP tier, and in the middle a sign. Inside a machine
 // only coins and level stay, and the way back. Other folders add buttons of their own.
 class TopBar : public Component, public Injectable {
@@ -74,10 +68,10 @@ private:
     void showTier();
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
-    Inject<ILevelConfigSubsystem> _levelConfig{this, InjectionObligationType::Optional};
-    Inject<IPlayerResources> _resources{this, InjectionObligationType::Optional};
-    Inject<IPyxaUIManager> _uiManager{this, InjectionObligationType::Optional};
-    Inject<VipTierConfig> _vipTiers{this, InjectionObligationType::Optional};
+    Inject<class LevelConfigSubsystem> _levelConfig{this, InjectionObligationType::Optional};
+    Inject<class PlayerResources> _resources{this, InjectionObligationType::Optional};
+    Inject<class PyxaUISubsystem> _uiManager{this, InjectionObligationType::Optional};
+    Inject<class VipTierConfig> _vipTiers{this, InjectionObligationType::Optional};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<ISoundService> _soundService{this};
@@ -87,7 +81,7 @@ private:
     Ref<Label> _credits, _levelText, _gain;
     std::vector<Ref<Label>> _otherPurses;
     Ref<Image> _progress;
-    Ref<Ring> _tierRing;
+    Ref<class Ring> _tierRing;
     RoutineHandle _rolling;
     AudioHandler _counting;
     Vec2 _fitted;  // screen

@@ -8,8 +8,6 @@
 
 namespace pyxa {
 
-class MachineSides;
-
 // The tournament beside the reels: its prizes, the best, and the player between their neighbours; after it the player's
 // place and the time to the next. It folds away to the player's place.
 class TournamentPanel : public Service {
@@ -37,7 +35,7 @@ private:
     void fold(bool isFolded);
     void onFold(Button&);
 
-    Inject<MachineSides> _sides{this};
+    Inject<class MachineSides> _sides{this};
     Inject<TournamentSubsystem> _tournament{this};
 
     Ref<SceneObject> _room, _panel, _tab, _running, _over, _arrow;

@@ -6,16 +6,8 @@
 
 namespace pyxa {
 
-struct BenefitReceivedSignal;
-struct GlobalBenefitsData;
-class IServerAPIv2;
-class ISlotServiceCommon;
-class IUnbookedGames;
-class PlayerNotificationSubsystem;
 struct ReceivedBenefitArgs;
 class Timer;
-class TimersManager;
-class WorldMapSubSystem;
 
 // Expired: it is over, and the winners are being found. Disabled: there is none, or nobody knows.
 enum class TournamentState { None, Active, Expired, Finished, Disabled };
@@ -46,14 +38,14 @@ private:
     void countDown(std::int64_t from, std::int64_t to);
     float untilNextLook() const;
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<ISlotServiceCommon> _slotService{this};
-    Inject<IUnbookedGames> _games{this};
-    Inject<PlayerNotificationSubsystem> _notifications{this};
-    Inject<TimersManager> _timers{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class ISlotServiceCommon> _slotService{this};
+    Inject<class IUnbookedGames> _games{this};
+    Inject<class PlayerNotificationSubsystem> _notifications{this};
+    Inject<class TimersManager> _timers{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
+    Inject<struct BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
 

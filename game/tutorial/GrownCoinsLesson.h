@@ -4,11 +4,6 @@
 
 namespace pyxa {
 
-class FirstSteps;
-class Guards;
-class IPyxaUIManager;
-class NeverEndingBonus;
-
 // Introduces the never-ending bonus once a world has brought it: the player collects its first coins.
 class GrownCoinsLesson : public Service {
 protected:
@@ -18,11 +13,11 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
     Routine introduce();
 
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<NeverEndingBonus> _bonus{this};
+    Inject<class NeverEndingBonus> _bonus{this};
 
     bool _isHere = false, _isInLobby = false;
 };

@@ -250,7 +250,7 @@ void HostController::onSkipped() {
     if (skipped) skipped();
 }
 
-std::shared_ptr<Operation<bool>> speak(IPyxaUIManager& uiManager, HostData data) {
+std::shared_ptr<Operation<bool>> speak(PyxaUISubsystem& uiManager, HostData data) {
     using enum WidgetDisplayOptions;
     return ask<bool>(uiManager, WidgetName::FTUEHost, Additive | Animated, std::move(data));
 }

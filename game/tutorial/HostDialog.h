@@ -71,7 +71,7 @@ private:
 };
 
 // Ends with whether the player has listened to the end, or with an error where Glim can't come.
-std::shared_ptr<Operation<bool>> speak(IPyxaUIManager& uiManager, HostData data);
+std::shared_ptr<Operation<bool>> speak(PyxaUISubsystem& uiManager, HostData data);
 
 void registerHostDialog(WidgetPrefabs& widgets);
 

@@ -2,7 +2,7 @@
 
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Stage.h"

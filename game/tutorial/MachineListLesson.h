@@ -5,15 +5,6 @@
 
 namespace pyxa {
 
-class FavoritesSubsystem;
-class FirstSteps;
-class Guards;
-class IPyxaUIManager;
-class IStatsService;
-class IUIManager;
-class LobbyButtons;
-class Navigation;
-struct WorldOpeningPopupCloseSignal;
 class WorldsNavigationWidget;
 
 // Explains the list of all machines, and the favourites on it as soon as the player may have some. It is offered at the
@@ -42,16 +33,16 @@ private:
     void complete(const Step& step);
     void skip();
 
-    Inject<FavoritesSubsystem> _favorites{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IStatsService> _stats{this};
-    Inject<IUIManager> _layers{this};
-    Inject<LobbyButtons> _buttons{this};
-    Inject<Navigation> _navigation{this};
+    Inject<class FavoritesSubsystem> _favorites{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class IStatsService> _stats{this};
+    Inject<class UISubsystem> _layers{this};
+    Inject<class LobbyButtons> _buttons{this};
+    Inject<class Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<WorldOpeningPopupCloseSignal> _worldOpeningPopupCloseSignal{this};
+    Inject<struct WorldOpeningPopupCloseSignal> _worldOpeningPopupCloseSignal{this};
 
     bool _hasArrived = false;
     bool _isOffered = false;  // in this run

@@ -1,9 +1,9 @@
 #include "game/tutorial/Tutorial.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/session/IResourceParameters.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/ResourceParametersModel.h"
 #include "core/operations/WaitUntil.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
@@ -84,7 +84,7 @@ Routine Tutorial::play() {
     co_await turn;
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     _map = dynamic_cast<MapScreen*>(_navigation->current());
-    if (!_map) co_return;  // the player has not waited, and is on the way to somewhere else
+    if (!_map) co_return;                   // the player has not waited, and is on the way to somewhere else
     if (!isQuiet()) co_await untilQuiet();  // they have claimed a bonus, and come to the map before its coins
     if (!_firstSteps->hasSeen(FirstSteps::ROAD)) {
         co_await showRoad();

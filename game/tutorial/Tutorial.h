@@ -6,21 +6,7 @@
 namespace pyxa {
 
 class ClaimBonus;
-class DailyBonus;
-class FirstSteps;
-class Guards;
 struct HostLine;
-class HourlyBonus;
-class IAnalyticsProvider;
-class IPyxaUIManager;
-class IResourceParameters;
-class IUIManager;
-class LoadingMonitor;
-class MapScreen;
-class Navigation;
-class PlayerDataModel;
-class Rewards;
-class WorldMapSubSystem;
 
 // Leads new players from their first coins to a machine, and back on the map to the next world and to what the casino
 // gives them each hour and each day. The server keeps what they have seen, so that it goes on wherever they have left.
@@ -47,23 +33,23 @@ private:
     void report(const std::string& step, const char* moment) const;
     void skip();
 
-    Inject<DailyBonus> _dailyBonus{this};
-    Inject<FirstSteps> _firstSteps{this};
-    Inject<Guards> _guards{this};
-    Inject<HourlyBonus> _hourlyBonus{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<IUIManager> _layers{this};
-    Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<Navigation> _navigation{this};
+    Inject<class DailyBonus> _dailyBonus{this};
+    Inject<class FirstSteps> _firstSteps{this};
+    Inject<class Guards> _guards{this};
+    Inject<class HourlyBonus> _hourlyBonus{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class UISubsystem> _layers{this};
+    Inject<class LoadingMonitor> _loadingMonitor{this};
+    Inject<class Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<PlayerDataModel> _playerData{this};
-    Inject<Rewards> _rewards{this};
+    Inject<class PlayerDataModel> _playerData{this};
+    Inject<class Rewards> _rewards{this};
     Inject<ShowInboxSignal> _showInboxSignal{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
 
-    Ref<MapScreen> _map;  // on which it takes place
+    Ref<class MapScreen> _map;  // on which it takes place
 
     RoutineHandle _lesson;
     bool _hasArrived = false;

@@ -1,8 +1,9 @@
 #include "game/tutorial/Welcome.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/session/IResourceParameters.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/PlayerSignals.h"
+#include "app/session/ResourceParametersModel.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"

@@ -6,13 +6,6 @@
 
 namespace pyxa {
 
-struct CreditsChangedSignal;
-class IAnalyticsProvider;
-class IPlayerResources;
-class IResourceParameters;
-class ScreenPositionsModel;
-struct ShowCoinsTrailSignal;
-
 class WelcomeBonusWidget : public BasicCanvasWidget {
 public:
     Ref<Label> Credits;
@@ -26,12 +19,12 @@ class WelcomeBonusController : public WidgetController<WelcomeBonusWidget> {
     void play();
     std::int64_t credits() const;
 
-    Inject<IPlayerResources> _resources{this};
-    Inject<IResourceParameters> _parameters{this};
-    Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<CreditsChangedSignal> _creditsChangedSignal{this};
-    Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class PlayerResources> _resources{this};
+    Inject<class ResourceParametersModel> _parameters{this};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
+    Inject<struct CreditsChangedSignal> _creditsChangedSignal{this};
+    Inject<struct ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 class WelcomeWidget : public BasicCanvasWidget {

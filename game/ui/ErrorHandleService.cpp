@@ -3,7 +3,7 @@
 #include "core/signals/FrameworkSignals.h"
 #include "engine/base/Console.h"
 #include "game/ui/DialogsSignals.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 namespace {

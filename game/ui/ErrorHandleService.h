@@ -6,10 +6,6 @@
 
 namespace pyxa {
 
-class IPyxaUIManager;
-struct RebootSignal;
-struct UnhandledExceptionSignal;
-
 // When something goes wrong that nobody has foreseen, the game may no longer be whole: the player is told once, and
 // begins anew. Their coins are safe with the server.
 class ErrorHandleService : public Service {
@@ -25,9 +21,9 @@ protected:
 private:
     void tell(const std::string& message);
 
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<RebootSignal> _rebootSignal{this, InjectionObligationType::Optional};
-    Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this, InjectionObligationType::Optional};
+    Inject<class PyxaUISubsystem> _uiManager{this};
+    Inject<struct RebootSignal> _rebootSignal{this, InjectionObligationType::Optional};
+    Inject<struct UnhandledExceptionSignal> _unhandledExceptionSignal{this, InjectionObligationType::Optional};
 
     int _listener = 0;
     std::thread::id _thread;            // the game's; the casino inside it looks after itself

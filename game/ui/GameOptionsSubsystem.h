@@ -4,7 +4,6 @@
 #include "core/runtime/Service.h"
 
 namespace pyxa {
-class LocalDataService;
 
 // What the player has switched off. The device remembers it for the next start.
 class GameOptionsSubsystem : public Service {
@@ -20,7 +19,7 @@ protected:
 private:
     Inject<IMusicService> _musicService{this};
     Inject<ISoundService> _soundService{this};
-    Inject<LocalDataService> _localData{this, InjectionObligationType::Optional};
+    Inject<class LocalDataService> _localData{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "app/session/ShellSignals.h"
 #include "app/session/StatsKeys.h"
 #include "core/presentation/UIUtility.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/ui/Rewards.h"
@@ -15,7 +15,7 @@
 namespace pyxa {
 namespace {
 
-constexpr double breath = 1.5;  // seconds in which the player looks round before something comes by itself
+constexpr double breath = 1.5;        // seconds in which the player looks round before something comes by itself
 constexpr double beforeOffers = 240;  // seconds of a visit; whoever only looks in for their bonuses is offered nothing
 constexpr std::int64_t rest = 6 * 24 - 6;  // hours; then it is the sixth evening, if an early one
 

@@ -9,13 +9,6 @@
 
 namespace pyxa {
 
-class ISlotServiceCommon;
-class IStatsService;
-class IUIManager;
-class LoadingMonitor;
-class Rewards;
-struct NavigationMoveFinishedSignal;
-struct UILockingOperationSignal;
 struct WorldNavigationMoveArgs;
 
 // Something that is held back for as long as this lives. It lets go however its holder ends: by return, by an error, or
@@ -95,13 +88,13 @@ private:
     void noteCame(const std::string& name, std::int64_t hour);
     std::shared_ptr<void> takeTurn(std::string reason);
 
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this, InjectionObligationType::Optional};
-    Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
-    Inject<ISlotServiceCommon> _slotServiceCommon{this, InjectionObligationType::Optional};
-    Inject<IStatsService> _stats{this, InjectionObligationType::Optional};
-    Inject<IUIManager> _layers{this, InjectionObligationType::Optional};
-    Inject<LoadingMonitor> _loadingMonitor{this, InjectionObligationType::Optional};
-    Inject<Rewards> _rewards{this, InjectionObligationType::Optional};
+    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this, InjectionObligationType::Optional};
+    Inject<struct UILockingOperationSignal> _uiLockingOperationSignal{this};
+    Inject<class ISlotServiceCommon> _slotServiceCommon{this, InjectionObligationType::Optional};
+    Inject<class IStatsService> _stats{this, InjectionObligationType::Optional};
+    Inject<class UISubsystem> _layers{this, InjectionObligationType::Optional};
+    Inject<class LoadingMonitor> _loadingMonitor{this, InjectionObligationType::Optional};
+    Inject<class Rewards> _rewards{this, InjectionObligationType::Optional};
 
     LockerUtility _popups, _own;
     std::list<Interruption> _interruptions;            // that wait

@@ -2,7 +2,7 @@
 #include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
 #include "core/ui/BasicCanvasWidget.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "core/ui/WidgetPrefabs.h"
 
 namespace pyxa {
@@ -21,7 +21,7 @@ protected:
 private:
     void onLock(const UILockingOperationArgs& args);
 
-    Inject<IUIManager> _uiManager{this};
+    Inject<UISubsystem> _uiManager{this};
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
     WidgetMonitor _widget;
     int _uiLockerCount = 0;

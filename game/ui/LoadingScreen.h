@@ -1,7 +1,7 @@
 #pragma once
 #include "app/session/LoadingMonitor.h"
 #include "core/ui/BasicCanvasWidget.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

@@ -2,20 +2,23 @@
 #include <list>
 
 #include "app/session/ShellSignals.h"
+#include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
-#include "core/ui/WidgetPrefabs.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "core/ui/UISubsystem.h"
+#include "game/ui/WidgetName.h"
 
 namespace pyxa {
 
-class IAnalyticsProvider;
-class Rewards;
+// Done once the widget is on the screen, or can't be; its result reads as absent as soon as the widget has gone.
+using PresentWidgetOperation = Operation<WidgetMonitor>;
 
-class PyxaUISubsystem : public Service, public IPyxaUIManager {
+// Shows the game's dialogs, screens and overlays by their names. Unless they are additive, those of one layer come one
+// after another, each only when the player has closed the one before it.
+class PyxaUISubsystem : public Service {
 public:
-    std::shared_ptr<PresentWidgetOperation> present(WidgetName name, WidgetDisplayOptions displayMode, std::any data,
-                                                    std::function<void()> closeCallback) override;
+    std::shared_ptr<PresentWidgetOperation> present(WidgetName name, WidgetDisplayOptions displayMode,
+                                                    std::any data = {}, std::function<void()> closeCallback = {});
     void onUpdate() override;
 
 protected:
@@ -37,11 +40,11 @@ private:
     void onWidgetDismissed(Widget& widget);
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<IUIManager> _uiManager{this};
+    Inject<UISubsystem> _uiManager{this};
     Inject<WidgetPrefabs> _prefabs{this};
     Inject<BaseGameUIWidgetErrorSignal> _baseGameUIWidgetErrorSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
-    Inject<Rewards> _rewards{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class Rewards> _rewards{this, InjectionObligationType::Optional};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this, InjectionObligationType::Optional};
     Requests _requests;  // those that wait and those that are open
 };

@@ -2,7 +2,7 @@
 #include "core/operations/Operation.h"
 #include "core/ui/WidgetController.h"
 #include "game/ui/DialogsSignals.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 
@@ -31,7 +31,7 @@ private:
 
 // Shows such a dialog and ends with its answer, or with an error where it can't be shown.
 template <class TAnswer, class TData>
-std::shared_ptr<Operation<TAnswer>> ask(IPyxaUIManager& uiManager, WidgetName name, WidgetDisplayOptions options,
+std::shared_ptr<Operation<TAnswer>> ask(PyxaUISubsystem& uiManager, WidgetName name, WidgetDisplayOptions options,
                                         TData data) {
     const auto answer = std::make_shared<std::optional<TAnswer>>();
     data.Callback = [answer](TAnswer given) { *answer = given; };
@@ -46,7 +46,7 @@ std::shared_ptr<Operation<TAnswer>> ask(IPyxaUIManager& uiManager, WidgetName na
 //   const auto answer = ask(*_uiManager, {.Message = "Leave your free spins?", .Type = PositiveNegative});
 //   co_await answer;
 //   if (answer->result() == AlertActionType::Positive) leave();
-inline std::shared_ptr<Operation<AlertActionType>> ask(IPyxaUIManager& uiManager, ShowAlertArgs alert) {
+inline std::shared_ptr<Operation<AlertActionType>> ask(PyxaUISubsystem& uiManager, ShowAlertArgs alert) {
     const WidgetDisplayOptions options = alert.DisplayOptions;
     return ask<AlertActionType>(uiManager, WidgetName::DialogAlert, options, std::move(alert));
 }

@@ -1,6 +1,6 @@
 #include "game/ui/Rewards.h"
 
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "engine/scene/World.h"

@@ -6,11 +6,6 @@
 
 namespace pyxa {
 
-class IPlayerResources;
-class ScreenPositionsModel;
-struct ShowBingoBallsTrailSignal;
-struct ShowCoinsTrailSignal;
-
 // Brings the player what the server has granted them. Coins and bingo balls fly from where they were seen to their
 // counter and are added as they arrive; all else is added at once. Whoever gives something may be gone by then.
 //
@@ -30,10 +25,10 @@ public:
 private:
     std::shared_ptr<Operation<>> giveOne(Resource granted, Vec2 from);
 
-    Inject<IPlayerResources> _resources{this, InjectionObligationType::Optional};
-    Inject<ScreenPositionsModel> _screenPositions{this};
-    Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
-    Inject<ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
+    Inject<class PlayerResources> _resources{this, InjectionObligationType::Optional};
+    Inject<class ScreenPositionsModel> _screenPositions{this};
+    Inject<struct ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
+    Inject<struct ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
     std::weak_ptr<void> _expected;
     int _expectedSoFar = 0;
     double _countedAt = 0;

@@ -1,19 +1,19 @@
 #pragma once
-#include "game/ui/DialogsSignals.h"
-#include "game/ui/IPyxaUIManager.h"
 #include "core/commands/Command.h"
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 // Shows what others ask for by signals.
 namespace pyxa {
 
 class ShowAlertCommand : public Command {
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Argument<ShowAlertArgs> _args{this};
     void startExecution() override { _uiManager->present(WidgetName::DialogAlert, _args->DisplayOptions, *_args); }
 };
 
 class ShowNoConnectionCommand : public Command {
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Argument<ShowNoConnectionArgs> _args{this};
     void startExecution() override {
         using enum WidgetDisplayOptions;

@@ -2,7 +2,7 @@
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/ui/Image.h"
 #include "game/ui/Guards.h"

@@ -1,10 +1,10 @@
 #pragma once
-#include "game/ui/DialogsSignals.h"
-#include "game/ui/IPyxaUIManager.h"
 #include "core/audio/ISoundService.h"
 #include "core/commands/Command.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 
@@ -33,7 +33,7 @@ private:
 
     const WidgetName _name;
     const Sound _sound;
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Inject<ISoundService> _soundService{this};
     Argument<TrailData> _args{this};
 };

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/DialogsSignals.h"
-#include "game/ui/IPyxaUIManager.h"
 #include "core/runtime/Service.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/PyxaUISubsystem.h"
 
 namespace pyxa {
 
@@ -17,7 +17,7 @@ protected:
 private:
     void onPurchase(const ShowTransactionPendingArgs& args);
 
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Inject<ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
     WidgetMonitor _dialog;
     int _transactionPendingCount = 0;

@@ -43,8 +43,8 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.add<ScreenPositionsModel>();
     layer.add<Guards>();
     layer.add<Rewards>();
-    layer.add<UISubsystem, IUIManager>();
-    layer.add<PyxaUISubsystem, IPyxaUIManager>();
+    layer.add<UISubsystem>();
+    layer.add<PyxaUISubsystem>();
     layer.add<ErrorHandleService>();
     layer.add<LoadingLocker>();
     layer.add<TransactionPending>();

@@ -4,12 +4,10 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 #include "game/ui/DialogsSignals.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "slots/services/IAchievementSubsystem.h"
 
 namespace pyxa {
-
-class Rewards;
 
 // Celebrates a great win once its game has ended. The machine is called back when the player has seen enough.
 class ShowWinCommand : public CommandExecutedNotInSpinMode {
@@ -20,7 +18,7 @@ private:
     Routine startExecutionNotInSpinMode() override;
 
     const WidgetName _name;
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Argument<WinSignalArg> Args{this};
 };
 struct ShowBigWinCommand : ShowWinCommand {
@@ -37,15 +35,15 @@ struct ShowMegaWinCommand : ShowWinCommand {
 class ShowProgressiveWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<Rewards> _rewards{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
+    Inject<class Rewards> _rewards{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<ProgressiveWinSignalArg> Args{this};
 };
 class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Argument<TournamentWinSignalArg> Args{this};
 };
 
@@ -53,7 +51,7 @@ class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
 class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
     Argument<WinRefusedArgs> Args{this};
 };
 
@@ -61,14 +59,14 @@ class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
 class ShowGameNotKeptCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
-    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PyxaUISubsystem> _uiManager{this};
 };
 
 // Draws these dialogs while the player waits for a machine: later it would interrupt the game.
 class PrepareWinDialogsCommand : public RetainedCommand {
     Routine exec_co() override;
 
-    Inject<IUIManager> _uiManager{this};
+    Inject<UISubsystem> _uiManager{this};
     Inject<WidgetPrefabs> _prefabs{this};
 };
 

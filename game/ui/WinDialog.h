@@ -11,8 +11,6 @@
 
 namespace pyxa {
 
-class Rewards;
-
 struct WinDialogData {
     std::int64_t Number = 0;  // coins
     std::function<void()> OnSeen;
@@ -51,7 +49,7 @@ protected:
     void onWidgetSeen(Widget& widget) override;
     void onWidgetDismissed(Widget& widget) override;
 
-    Inject<Rewards> _rewards{this};
+    Inject<class Rewards> _rewards{this};
 
 private:
     void onCreated() override;

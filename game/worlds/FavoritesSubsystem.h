@@ -9,12 +9,6 @@ namespace pyxa {
 template <class TResult>
 class Operation;
 
-struct GlobalBenefitsData;
-class IAnalyticsProvider;
-class IServerAPIv2;
-class IStatsService;
-class WorldMapSubSystem;
-
 struct UpdateFavoritesSignal : Signal<> {};  // there are other favourites than before
 
 // What the player is told about their favourites.
@@ -48,13 +42,13 @@ private:
     void update();
     void showFirstTime(const char* statistic, FavoriteTooltipType tooltip);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IStatsService> _statsService{this};
-    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<struct GlobalBenefitsData> _benefits{this};
+    Inject<class IStatsService> _statsService{this};
+    Inject<class WorldMapSubSystem> _worldMap{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
     Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<FavoriteServerData> _slots;
     std::deque<std::shared_ptr<const Change>> _changes;  // not answered yet; the first is on its way

@@ -7,14 +7,6 @@ namespace pyxa {
 template <class TResult>
 class Operation;
 
-class AchievementSubsystem;
-class BenefitsSubsystem;
-class FavoritesSubsystem;
-class IProgressivesService;
-class IAnalyticsProvider;
-class IServerAPIv2;
-class ISlotSubsystem;
-class IStatsService;
 struct LinkDestination;
 
 struct MapInitializedSignal : Signal<> {};  // the worlds are known, or have changed
@@ -48,16 +40,16 @@ private:
     std::shared_ptr<Operation<void>> loadJackpots(std::vector<std::string> keys);
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<IServerAPIv2> _api{this};
-    Inject<ISlotSubsystem> _slots{this};
-    Inject<IStatsService> _statsService{this};
-    Inject<IProgressivesService> _progressives{this};
-    Inject<AchievementSubsystem> _achievements{this};
-    Inject<BenefitsSubsystem> _benefits{this};
-    Inject<FavoritesSubsystem> _favorites{this};
+    Inject<class IServerAPIv2> _api{this};
+    Inject<class ISlotSubsystem> _slots{this};
+    Inject<class IStatsService> _statsService{this};
+    Inject<class IProgressivesService> _progressives{this};
+    Inject<class AchievementSubsystem> _achievements{this};
+    Inject<class BenefitsSubsystem> _benefits{this};
+    Inject<class FavoritesSubsystem> _favorites{this};
     Inject<MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<WorldData> _worlds;
     WorldData _preview;

@@ -5,7 +5,7 @@
 #include "platform/assets/Bundle.h"
 #include "platform/assets/CacheManager.h"
 #include "platform/assets/SharedLoads.h"
-#include "platform/network/IHttpNetworkService.h"
+#include "platform/network/HttpNetworkService.h"
 #include "platform/store/Background.h"
 
 namespace pyxa {
@@ -53,7 +53,7 @@ public:
 
     // What no bundle of the manifest holds comes with the game. Until there is a manifest, everything does.
     void setManifest(AssetsManifest manifest);
-    std::shared_ptr<Operation<>> clearObsoleteResources();  // from the device
+    std::shared_ptr<Operation<>> clearObsoleteResources();        // from the device
     void clearDownloads() const { _cache.clearObsolete({}, 0); }  // so that all comes anew with the next start
     const AssetsManifest& manifest() const { return _manifest; }
 
@@ -119,7 +119,7 @@ private:
         co_return asset->result();
     }
 
-    Inject<IHttpNetworkService> _networkService{this};
+    Inject<HttpNetworkService> _networkService{this};
     Inject<BundleErrorSignal> _bundleErrorSignal{this};
     Inject<AssetContextConfigInjection> _config{this};
 

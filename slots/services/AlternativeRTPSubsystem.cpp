@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/session/IResourceParameters.h"
+#include "app/session/ResourceParametersModel.h"
 #include "core/logging/LogMan.h"
 #include "engine/base/Json.h"
 

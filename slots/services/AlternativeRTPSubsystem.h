@@ -4,7 +4,7 @@
 
 namespace pyxa {
 
-class IResourceParameters;
+class ResourceParametersModel;
 
 // Switches machines that the operator has listed to other mathematics, which return more or less to the player.
 class AlternativeRTPSubsystem : public Service {
@@ -26,7 +26,7 @@ private:
 
     void onSlotGameEntered(const SlotGameEnterStartArgs& args);
 
-    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<ResourceParametersModel> _resourceParameters{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
 
     // The first version that lists a machine counts.

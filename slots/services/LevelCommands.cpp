@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/records/Progression.h"
 #include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerResources.h"
 #include "core/logging/LogMan.h"
 #include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/IMiniChallengeSubsystem.h"

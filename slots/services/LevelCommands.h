@@ -1,12 +1,12 @@
 #pragma once
 #include "core/commands/Command.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 
 struct GlobalBenefitsData;
 class IAnalyticsProvider;
-class IPlayerResources;
+class PlayerResources;
 struct MiniChallengeTrackSignal;
 class PlayerDataModel;
 struct WorldAchievementTrackSignal;
@@ -15,7 +15,7 @@ struct WorldAchievementTrackSignal;
 class InitLevelConfigCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<ILevelConfigSubsystem> _levelConfig{this};
+    Inject<LevelConfigSubsystem> _levelConfig{this};
 };
 
 // All that a new level brings: its reward, which the server has booked already, and a dialog about it.
@@ -24,7 +24,7 @@ class LevelChangedCmd : public Command {
     void postAnalytics();
 
     Argument<LevelChangedArgs> _level{this};
-    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerResources> _resources{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};

@@ -1,26 +1,46 @@
 #pragma once
 #include "core/runtime/Service.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "core/signals/Signal.h"
+#include "engine/scene/Task.h"
 
 namespace pyxa {
 
 class IServerAPIv2;
 class IUnbookedGames;
 
-// Mirrors the player's level from the server, so that its bar moves with each game.
-class LevelConfigSubsystem : public Service, public ILevelConfigSubsystem {
-public:
-    std::int32_t currentLevel() const override { return _currentLevel; }
-    float levelProgress() const override;
-    std::int64_t xp() const override { return _xp; }
-    void setXP(std::int64_t xp) override { _xp = xp; }
-    std::int64_t xpLeft() const override { return _xpLeft; }
-    void setXPLeft(std::int64_t xpLeft) override { _xpLeft = xpLeft; }
+// While this goes out the service still tells the previous level.
+struct LevelChangedArgs {
+    std::int32_t PreviousLevel = 0;
+    std::int32_t NewLevel = 0;
+    float LevelProgress = 0;
+    std::int64_t CreditsBonus = 0;
+    std::int32_t VIPBonus = 0;
+};
+struct LevelChangedSignal : Signal<LevelChangedArgs> {};
 
-    Task<> initConfig() override;
-    void addXP(std::int64_t xp) override;
+// Shows the dialog for a new level.
+struct ShowLevelUpArgs {
+    std::int32_t Level = 0;
+    std::int64_t Credits = 0;
+    std::int32_t Vip = 0;
+};
+struct ShowLevelUpSignal : Signal<ShowLevelUpArgs> {};
+
+// The player's level, mirrored from the server, which says when a new one is reached. Bets move it forward here at
+// once.
+class LevelConfigSubsystem : public Service {
+public:
+    std::int32_t currentLevel() const { return _currentLevel; }
+    float levelProgress() const;  // from 0 to 1
+    std::int64_t xp() const { return _xp; }
+    void setXP(std::int64_t xp) { _xp = xp; }
+    std::int64_t xpLeft() const { return _xpLeft; }  // to the next level
+    void setXPLeft(std::int64_t xpLeft) { _xpLeft = xpLeft; }
+
+    Task<> initConfig();  // asks the server
+    void addXP(std::int64_t xp);
     void levelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
-                 std::int32_t vipPoints) override;
+                 std::int32_t vipPoints);
 
 private:
     Inject<IServerAPIv2> _api{this};

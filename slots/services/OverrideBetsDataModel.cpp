@@ -1,8 +1,8 @@
 #include "slots/services/OverrideBetsDataModel.h"
 
 #include "app/session/BetLevels.h"
-#include "app/session/IPlayerResources.h"
-#include "app/session/IResourceParameters.h"
+#include "app/session/PlayerResources.h"
+#include "app/session/ResourceParametersModel.h"
 #include "core/logging/LogMan.h"
 #include "slots/services/ISlotServiceCommon.h"
 

@@ -8,8 +8,8 @@ namespace pyxa {
 
 using namespace engine;
 
-class IPlayerResources;
-class IResourceParameters;
+class PlayerResources;
+class ResourceParametersModel;
 class ISlotServiceCommon;
 
 // Which bets a player may make and begins with: steps of a machine's own, and a first bet by what the player has.
@@ -25,8 +25,8 @@ public:
     std::int64_t betFor(float percentage) const;
 
 private:
-    Inject<IResourceParameters> _resourceParameters{this};
-    Inject<IPlayerResources> _playerResources{this};
+    Inject<ResourceParametersModel> _resourceParameters{this};
+    Inject<PlayerResources> _playerResources{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
 
     OrderedMap<std::string, float> _overrideSlotsData;  // percentages of the player's coins

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/session/IPlayerResources.h"
 #include "app/session/IStatsService.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/StatsKeys.h"
 
 namespace pyxa {

@@ -5,7 +5,7 @@
 
 namespace pyxa {
 
-class IPlayerResources;
+class PlayerResources;
 class IStatsService;
 
 // The bet with which machines open. One that the player has chosen stays from day to day; one that the game has
@@ -17,8 +17,8 @@ public:
     std::int64_t proposed() const { return _proposed; }  // by what the player has; 0: not yet
 
     void choose(std::int64_t bet);
-    void propose(std::int64_t bet);  // when the game begins, and with each new world
-    void lower(std::int64_t bet);    // until there are more coins
+    void propose(std::int64_t bet);                       // when the game begins, and with each new world
+    void lower(std::int64_t bet);                         // until there are more coins
     bool restore(const std::vector<std::int64_t>& bets);  // false: the player has it already, or still too few coins
 
 private:
@@ -26,7 +26,7 @@ private:
     void keep(std::int64_t bet, bool isOwn);
     bool canKeep(std::int64_t bet) const;
 
-    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerResources> _resources{this};
     Inject<IStatsService> _stats{this};
     std::int64_t _proposed = 0;
     std::int64_t _lowered = 0;  // none: the player has the bet that they have chosen

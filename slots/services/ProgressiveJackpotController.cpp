@@ -4,7 +4,7 @@
 
 namespace pyxa {
 
-ProgressiveJackpotController::ProgressiveJackpotController(IScalingProgressiveService* service,
+ProgressiveJackpotController::ProgressiveJackpotController(ScalingProgressivesSubsystem* service,
                                                            WagerClaimedSignal* wagerClaimedSignal,
                                                            const IWagerRequestsSender* games)
     : _service(service), _wagerClaimedSignal(wagerClaimedSignal), _games(games) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "app/session/WagerClaimedSignal.h"
 #include "engine/base/OrderedMap.h"
-#include "slots/services/IScalingProgressiveService.h"
 #include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/ScalingProgressivesSubsystem.h"
 
 namespace pyxa {
 
@@ -18,7 +18,7 @@ struct ProgressiveJackpotData {
 class ProgressiveJackpotController {
 public:
     // All may be missing: the jackpots then stay at their beginnings.
-    ProgressiveJackpotController(IScalingProgressiveService* service, WagerClaimedSignal* wagerClaimedSignal,
+    ProgressiveJackpotController(ScalingProgressivesSubsystem* service, WagerClaimedSignal* wagerClaimedSignal,
                                  const IWagerRequestsSender* games = nullptr);
     ProgressiveJackpotController(const ProgressiveJackpotController&) = delete;
     ~ProgressiveJackpotController();
@@ -53,7 +53,7 @@ private:
     void take(const std::string& key, const ScalingProgressiveData& data);
     void onWagerClaimed(const WagerClaimedArgs& args);
 
-    IScalingProgressiveService* const _service;
+    ScalingProgressivesSubsystem* const _service;
     WagerClaimedSignal* const _wagerClaimedSignal;
     const IWagerRequestsSender* const _games;
     OrderedMap<std::string, Jackpot> _jackpots;

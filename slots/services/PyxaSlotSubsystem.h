@@ -10,7 +10,7 @@ namespace pyxa {
 struct CreditsChangeArgs;
 struct CreditsChangedSignal;
 struct GlobalBenefitsData;
-class IUIManager;
+class UISubsystem;
 struct MiniChallengeTrackSignal;
 struct OutOfCoinsSignal;
 struct SpaceBarSignal;
@@ -18,9 +18,9 @@ struct SpaceBarSignalArgs;
 
 enum class ChallengeType : std::int32_t;
 class IAnalyticsProvider;
-class ILevelConfigSubsystem;
-class IPlayerResources;
-class IResourceParameters;
+class LevelConfigSubsystem;
+class PlayerResources;
+class ResourceParametersModel;
 class IStatsService;
 class IWagerRequestsSender;
 class OverrideBetsDataModel;
@@ -86,16 +86,16 @@ private:
     void onSpaceBar(const SpaceBarSignalArgs& args);
     bool isMachineCovered() const;
 
-    Inject<IPlayerResources> _playerResources{this};
-    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<PlayerResources> _playerResources{this};
+    Inject<ResourceParametersModel> _resourceParameters{this};
     Inject<IStatsService> _statsService{this};
-    Inject<ILevelConfigSubsystem> _levelConfig{this};
+    Inject<LevelConfigSubsystem> _levelConfig{this};
     Inject<OverrideBetsDataModel> _overrideBets{this};
     Inject<PlayersBet> _bet{this};
     Inject<WagerRecorder> _recorder{this};
     Inject<IWagerRequestsSender> _wagers{this};
     Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
+    Inject<UISubsystem> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};

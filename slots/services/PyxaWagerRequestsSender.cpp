@@ -2,7 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/logging/LogMan.h"
 #include "core/signals/FrameworkSignals.h"

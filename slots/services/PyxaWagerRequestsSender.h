@@ -10,7 +10,7 @@
 namespace pyxa {
 
 class IAnalyticsProvider;
-class IPlayerResources;
+class PlayerResources;
 class IServerAPIv2;
 class ISlotServiceCommon;
 struct RebootSignal;
@@ -66,7 +66,7 @@ private:
     Inject<IServerAPIv2> _api{this};
     Inject<SharedSecrets> _secrets{this};
     Inject<SessionInfoModel> _sessionInfo{this};
-    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerResources> _resources{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
     Inject<WinRefusedSignal> _winRefusedSignal{this};
@@ -76,8 +76,8 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     KeptRecords _records;
-    std::optional<Game> _shown;  // the game that is played
-    std::deque<Game> _games;     // the first one is on its way
+    std::optional<Game> _shown;      // the game that is played
+    std::deque<Game> _games;         // the first one is on its way
     std::optional<double> _askedAt;  // when the first one was sent, until there is an answer
     std::weak_ptr<void> _hold;
     std::int32_t _counter = 0;  // the server expects it in the next checksum

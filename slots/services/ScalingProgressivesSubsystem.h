@@ -1,16 +1,21 @@
 #pragma once
+#include "app/api/records/Slots.h"
+#include "app/session/ReactiveDictionary.h"
 #include "core/runtime/Service.h"
-#include "slots/services/IScalingProgressiveService.h"
 
 namespace pyxa {
 
 class IServerAPIv2;
 
-class ScalingProgressivesSubsystem : public Service, public IScalingProgressiveService {
+// The jackpots of single machines, whose amounts depend on the bet. The server is asked every few seconds for those
+// that somebody follows:
+//
+//   _service->jackpots().bind<&JackpotMeter::update>("machine134-jackpot-grand", *this);
+class ScalingProgressivesSubsystem : public Service {
 public:
-    const ReactiveDictionary<ScalingProgressiveData>& jackpots() const override { return _jackpots; }
-    void forceUpdate() override { _isForced = true; }
-    void deactivate() override { _polling.stop(); }
+    const ReactiveDictionary<ScalingProgressiveData>& jackpots() const { return _jackpots; }
+    void forceUpdate() { _isForced = true; }  // asks now
+    void deactivate() { _polling.stop(); }    // asks no more: the session is over
 
 protected:
     void construct() override { _polling = start(poll()); }

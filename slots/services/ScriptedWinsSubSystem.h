@@ -9,7 +9,7 @@
 
 namespace pyxa {
 
-class IPlayerResources;
+class PlayerResources;
 class IServerAPIv2;
 class ISlotServiceCommon;
 class PlayerDataModel;
@@ -41,7 +41,7 @@ private:
 
     Inject<IServerAPIv2> _api{this};
     Inject<ISlotServiceCommon> _slotService{this};
-    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerResources> _resources{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<SlotGameStateChangedSignal> _gameStateChangedSignal{this};

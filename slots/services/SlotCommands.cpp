@@ -1,7 +1,7 @@
 #include "slots/services/SlotCommands.h"
 
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IResourceParameters.h"
+#include "app/session/ResourceParametersModel.h"
 #include "core/logging/LogMan.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"

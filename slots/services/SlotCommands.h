@@ -5,7 +5,7 @@
 namespace pyxa {
 
 class AlternativeRTPSubsystem;
-class IResourceParameters;
+class ResourceParametersModel;
 class IServerAPIv2;
 class ISlotServiceCommon;
 class OverrideBetsDataModel;
@@ -16,7 +16,7 @@ class ScriptedWinsSubSystem;
 class DetermineBetsCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<ResourceParametersModel> _resourceParameters{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<OverrideBetsDataModel> _overrideBets{this};
     Inject<IServerAPIv2> _api{this};

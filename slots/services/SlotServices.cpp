@@ -29,13 +29,13 @@ void addSlotServices(ContextLayer& layer, const std::string& folder) {
     layer.add<FTUEResponseData>();
     layer.add<OverrideBetsDataModel>();
     layer.add<PlayersBet>();
-    layer.add<LevelConfigSubsystem, ILevelConfigSubsystem>();
+    layer.add<LevelConfigSubsystem>();
     layer.add<PyxaSlotSubsystem, ISlotServiceCommon, ISlotSubsystem, ISlotGameDelegate>();
     layer.add<WagerRecorder>();
     layer.add<PyxaWagerRequestsSender, IWagerRequestsSender, IUnbookedGames>(folder + "/games");
     layer.add<SlotProgressService, ISlotProgressService>();
     layer.add<ProgressivesSubsystem, IProgressivesService>();
-    layer.add<ScalingProgressivesSubsystem, IScalingProgressiveService>();
+    layer.add<ScalingProgressivesSubsystem>();
     layer.add<ScriptedWinsSubSystem>();
     layer.add<ScriptedSpinsSubsystem>();
     layer.add<AlternativeRTPSubsystem>();

@@ -1,7 +1,7 @@
 #include "slots/services/SlotWinReactionsSubsystem.h"
 
-#include "app/session/IPlayerResources.h"
-#include "app/session/IResourceParameters.h"
+#include "app/session/PlayerResources.h"
+#include "app/session/ResourceParametersModel.h"
 #include "app/session/ShellSignals.h"
 #include "core/operations/Operation.h"
 #include "slots/services/IGiftSubSystem.h"

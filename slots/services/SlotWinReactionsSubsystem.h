@@ -8,8 +8,8 @@ namespace pyxa {
 
 struct BigWinSignal;
 class IGiftSubSystem;
-class IPlayerResources;
-class IResourceParameters;
+class PlayerResources;
+class ResourceParametersModel;
 class IWagerRequestsSender;
 struct MegaWinSignal;
 struct SuperWinSignal;
@@ -28,8 +28,8 @@ private:
     Routine collectGift(std::string key);
 
     Inject<IWagerRequestsSender> _wagerRequestsSender{this};
-    Inject<IPlayerResources> _resources{this};
-    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<PlayerResources> _resources{this};
+    Inject<ResourceParametersModel> _resourceParameters{this};
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<BigWinSignal> _bigWinSignal{this};

@@ -1,8 +1,8 @@
 #include "slots/services/WagerClaimedCmd.h"
 
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "slots/services/IAchievementSubsystem.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 

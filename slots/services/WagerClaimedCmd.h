@@ -5,8 +5,8 @@
 namespace pyxa {
 
 class IAchievementSubsystem;
-class ILevelConfigSubsystem;
-class IPlayerResources;
+class LevelConfigSubsystem;
+class PlayerResources;
 struct WorldAchievementTrackSignal;
 
 // Gives the player what the server has made of a game: experience, levels and gifts.
@@ -17,8 +17,8 @@ class WagerClaimedCmd : public Command {
     void collectGift(const std::vector<Resource>& resources);
 
     Argument<WagerClaimedArgs> _args{this};
-    Inject<ILevelConfigSubsystem> _levelConfig{this};
-    Inject<IPlayerResources> _resources{this};
+    Inject<LevelConfigSubsystem> _levelConfig{this};
+    Inject<PlayerResources> _resources{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<IAchievementSubsystem> _achievements{this, InjectionObligationType::Optional};
 };

@@ -39,8 +39,8 @@ struct Calls : testing::Test, IAnalyticsProvider {
     Calls() {
         ContextLayer layer(runtime, context);
         layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
-        layer.add<HttpNetworkService, IHttpNetworkService>(server.url);
-        layer.add<CommSubsystem, IComm>();
+        layer.add<HttpNetworkService>(server.url);
+        layer.add<CommSubsystem>();
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", server.url}, {"STOKEN", "token"}};
         layer.bind<Calls, IAnalyticsProvider>(*this);
         addServerAPI(layer);

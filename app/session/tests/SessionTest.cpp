@@ -16,7 +16,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/testing/ExpectErrors.h"
-#include "platform/network/IComm.h"
+#include "platform/network/CommSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -70,7 +70,7 @@ struct Session : testing::Test, IAnalyticsProvider {
 };
 
 TEST_F(Session, TheFirstAmountIsNoGain) {
-    auto& resources = get<IPlayerResources>();
+    auto& resources = get<PlayerResources>();
     resources.setCredits(500, ChangeType::Rolling);
     EXPECT_EQ(resources.changeCredits(0, ChangeType::Rolling), 500);
     resources.changeResource(ResourcesKeys::CREDITS, -200, ChangeType::Instant);
@@ -86,7 +86,7 @@ TEST_F(Session, TheFirstAmountIsNoGain) {
 TEST_F(Session, PointsLeadToTiers) {
     auto& tiers = get<VipTierConfig>();
     EXPECT_THROW(tiers.vipTierFromPoints(0), std::runtime_error);
-    get<IPlayerResources>().setVIPPoints(50);
+    get<PlayerResources>().setVIPPoints(50);
     EXPECT_THAT(events, ElementsAre());  // nobody knows the tiers yet
 
     tiers.init({{{9, 0, 0, 0}, {100, 0.25F, 0, 0}, {500, 0, 0, 0}, {1000, 0, 0, 0}, {5000, 0, 0, 0}}});
@@ -100,12 +100,12 @@ TEST_F(Session, PointsLeadToTiers) {
     EXPECT_EQ(tiers.storeMultiplierFromVipTier(Ruby), 1.25F);
     EXPECT_EQ(tiers.storeMultiplierFromVipTier(BlackDiamondElite), 1);
 
-    get<IPlayerResources>().changeVIPPoints(50);
+    get<PlayerResources>().changeVIPPoints(50);
     EXPECT_THAT(events, ElementsAre("Ruby"));
 }
 
 TEST_F(Session, TheServersAmountsReplaceThoseOfTheDevice) {
-    auto& resources = get<IPlayerResources>();
+    auto& resources = get<PlayerResources>();
     resources.setResource("huge_gift", 2);
     resources.setResource("wheel", 3);
     server.answer = [](const ServerRequest&) {
@@ -165,7 +165,7 @@ TEST_F(Session, AParameterOfAWrongTypeIsReportedOnceAndKeepsItsDefault) {
     EXPECT_THAT(events, ElementsAre(HasSubstr("Value [twenty] try parse as [Int32]. Will be used default value [15]"),
                                     HasSubstr("Value [nan]")));
 
-    IResourceParameters& parameters = model;
+    ResourceParametersModel& parameters = model;
     EXPECT_EQ(parameters.getResourceParameters<std::int32_t>("slot.big_win_level"), 15);
     EXPECT_EQ(parameters.getResourceParameters<std::int32_t>("slot.super_win_level"), 30);
     EXPECT_FALSE(parameters.getResourceParameters<bool>("ads_enabled"));

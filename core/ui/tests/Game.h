@@ -13,7 +13,7 @@ struct Game {
     Runtime& runtime = run.world.addRoot("AppRoot").add<Runtime>(context);
     WidgetPrefabs& prefabs = context.bindNewToSelf<WidgetPrefabs>();
     IAudioManager& audio = add<AudioSubsystem, IAudioManager, IMusicService, ISoundService>();
-    IUIManager& ui = add<UISubsystem, IUIManager>();
+    UISubsystem& ui = add<UISubsystem>();
 
     template <class TService, class... Aliases>
     TService& add() {

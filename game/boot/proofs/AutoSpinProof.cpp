@@ -1,11 +1,11 @@
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/boot/proofs/MortalCasino.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/SystemDialogs.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
-#include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -17,7 +17,7 @@ struct Idler : Journey {
         enter("Machine162");
         machine().setCurrentWager(bet);
     }
-    std::int64_t games() const { return get<ILevelConfigSubsystem>().xp() / bet; }
+    std::int64_t games() const { return get<LevelConfigSubsystem>().xp() / bet; }
     void expectNoGames() {
         runUntil([this] { return !machine().game()->isBusy(); });  // one may still be under way
         const std::int64_t before = games();
@@ -39,7 +39,7 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
     Idler player(folder.path);
     player.tell(InputEvent::Kind::PointerDown);
     player.run.frames(60);
-    const auto dialog = player.get<IPyxaUIManager>().present(
+    const auto dialog = player.get<PyxaUISubsystem>().present(
         WidgetName::DialogVIPBenefits, WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
     player.run.frames(60);
     player.tell(InputEvent::Kind::PointerUp);

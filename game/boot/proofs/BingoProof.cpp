@@ -1,5 +1,5 @@
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bingo/BingoDialogs.h"
 #include "game/bingo/BingoSubsystem.h"
@@ -14,7 +14,7 @@
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Told.h"
 #include "server/Database.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -26,7 +26,7 @@ struct BingoPlayer : Player {
         waitUntil([this] { return isIn() && game.get<Navigation>().current(); });
     }
 
-    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().getResource(key); }
+    std::int64_t owned(const char* key) { return game.get<PlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
         const auto resources = game.get<IServerAPIv2>().getResources();
         waitUntil([&] { return resources->isDone(); });
@@ -235,7 +235,7 @@ TEST_F(Bingo, InvitesBesideItsBall) {
     player.waitUntil([&] { return !isInvited(); });
     boxes.showGame("manual");
     player.waitUntil([&] { return player.sees<PickABoxWidget>() != nullptr; });
-    player.game.get<IPlayerResources>().changeBingoBalls(3, ChangeType::Rolling);
+    player.game.get<PlayerResources>().changeBingoBalls(3, ChangeType::Rolling);
     player.run.frames(60);
     EXPECT_FALSE(isInvited());
     player.press(player.sees<PickABoxWidget>()->CloseButton);

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "core/utility/StringUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/DailyBonus.h"
@@ -213,7 +213,7 @@ TEST_F(Bonuses, KeepWhatCouldNotBeOpened) {
             Claimer player(home);
             player.enter();
             EXPECT_GT(player.credits(), Buyer::welcome + 2'000'000 + 250'000);  // at least, of bag and counter
-            EXPECT_EQ(player.game.get<IPlayerResources>().getResource("grand_gift"), 0);
+            EXPECT_EQ(player.game.get<PlayerResources>().getResource("grand_gift"), 0);
         }
     }
 }
@@ -339,7 +339,7 @@ TEST_F(Bonuses, BringWhatIsSeen) {
 TEST_F(Bonuses, OpenAGiftOnceThePrizeBeforeItIsCounted) {
     using enum WidgetDisplayOptions;
     Claimer player(newcomer());
-    auto& uiManager = player.game.get<IPyxaUIManager>();
+    auto& uiManager = player.game.get<PyxaUISubsystem>();
     uiManager.present(WidgetName::DialogWinTournament, Queue | Animated, WinDialogData{.Number = 32'000});
     uiManager.present(WidgetName::GiftRewardPopup, Queue | Animated, GiftWidgetData{.Gift = ResourcesKeys::MINOR_GIFT});
     player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });

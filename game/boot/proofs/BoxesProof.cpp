@@ -26,7 +26,7 @@ struct Picker : Player {
         auto* screen = dynamic_cast<MachineScreen*>(game.get<Navigation>().current());
         return screen ? &screen->machine() : nullptr;
     }
-    std::int64_t credits() const { return game.get<IPlayerResources>().getCredits(); }
+    std::int64_t credits() const { return game.get<PlayerResources>().getCredits(); }
     std::int64_t booked() {  // by the server
         const auto resources = game.get<IServerAPIv2>().getResources();
         waitUntil([&] { return resources->isDone(); });
@@ -210,7 +210,7 @@ TEST_F(Boxes, RemindOnce) {
     };
     {
         Player player(home, {.isNewcomer = true});
-        player.waitUntil([&] { return player.game.get<IUIManager>().isAnyGameDialogsActive(); });  // a letter
+        player.waitUntil([&] { return player.game.get<UISubsystem>().isAnyGameDialogsActive(); });  // a letter
         player.leaveDialog();
         sitDown(player);
         player.run.frames(300);

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/navigation/Navigation.h"
@@ -19,7 +19,7 @@ struct Buyer : Player {
         run.frames(60);
     }
 
-    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().getResource(key); }
+    std::int64_t owned(const char* key) { return game.get<PlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
         const auto resources = game.get<IServerAPIv2>().getResources();
         waitUntil([&] { return resources->isDone(); });
@@ -72,7 +72,7 @@ struct BusyCasino : TroubledCasino {
     void leaveCredits(Player& player, std::int64_t credits) {
         server::Database(folder.path + "/casino/players.db")
             .run("UPDATE players SET document = json_set(document, '$.Resources.credits', ?)", {credits});
-        player.game.get<IPlayerResources>().setCredits(credits, ChangeType::Instant);
+        player.game.get<PlayerResources>().setCredits(credits, ChangeType::Instant);
     }
 
 private:

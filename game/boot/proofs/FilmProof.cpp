@@ -1,5 +1,5 @@
 #include "app/api/IServerAPIv1.h"
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/boot/proofs/Buyer.h"
@@ -57,7 +57,7 @@ TEST(Films, AreOfferedWhileTheCasinoPaysForThem) {
         guest.runUntil([&] { return reply->isDone(); });
     }
     collectUntil(false);
-    guest.run.frames(60);  // until the bonus counts down to the next one
+    guest.run.frames(60);                   // until the bonus counts down to the next one
     clock.advance(std::chrono::hours(24));  // the game is left open
     collectUntil(true);
 }

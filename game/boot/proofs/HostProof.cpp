@@ -1,7 +1,7 @@
 #include <iostream>
 
 #include "core/presentation/UIUtility.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
@@ -14,8 +14,8 @@
 #include "game/store/CasinoPictures.h"
 #include "platform/device/DesktopMessages.h"
 #include "server/Database.h"
-#include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -43,7 +43,7 @@ struct Visitor : Player {
         const int seconds = static_cast<int>(now());
         char time[32];
         std::snprintf(time, sizeof time, "%02d:%02d  level %-3d", seconds / 60, seconds % 60,
-                      game.get<ILevelConfigSubsystem>().currentLevel());
+                      game.get<LevelConfigSubsystem>().currentLevel());
         std::cout << time << what << std::endl;
     }
     void frames(int count) {
@@ -66,7 +66,7 @@ struct Visitor : Player {
 
     // Whether something is open.
     bool read() {
-        const auto& layer = game.get<IUIManager>().getLayer(UIUtility::GAME_DIALOGUES_LAYER);
+        const auto& layer = game.get<UISubsystem>().getLayer(UIUtility::GAME_DIALOGUES_LAYER);
         const auto open = layer.widgetsOnLayer();
         if (open.empty() && !isTold()) return false;
         if (!open.empty() && !sees<PopupWidget>()) note("  " + open.front()->object().name);

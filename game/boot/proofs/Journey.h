@@ -3,8 +3,8 @@
 
 #include <source_location>
 
-#include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
+#include "app/session/PlayerResources.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/Visit.h"
@@ -60,7 +60,7 @@ struct Journey {
             run.picture()->writePng(std::string(folder) + "/" + name + ".png");
         }
     }
-    std::int64_t credits() const { return get<IPlayerResources>().getCredits(); }
+    std::int64_t credits() const { return get<PlayerResources>().getCredits(); }
     void enter(std::string machineId) {
         get<Navigation>().goTo(NavigationState::Slot, std::move(machineId));
         runUntil([this] { return isAt(NavigationState::Slot) && machine().isIdle(); });

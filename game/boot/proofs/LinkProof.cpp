@@ -1,4 +1,4 @@
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/navigation/Navigation.h"
@@ -16,7 +16,7 @@ TEST(Links, LeadToAMachineAndBringTheirGiftOnce) {
         player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
         player.press(player.sees<AlertWidget>()->PositiveButton);
         credits += gift;
-        player.waitUntil([&] { return player.game.get<IPlayerResources>().getCredits() == credits; });
+        player.waitUntil([&] { return player.game.get<PlayerResources>().getCredits() == credits; });
     }
 }
 
@@ -26,7 +26,7 @@ TEST(Links, ReachTheGameThatRuns) {
     for (const auto& [link, place] : {std::pair("pyxaslots://open?slot=Machine162", "Machine162"),
                                       {"pyxaslots://open?world=welcome_vegas", "welcome_vegas"}}) {
         using enum WidgetDisplayOptions;
-        auto& uiManager = player.game.get<IPyxaUIManager>();
+        auto& uiManager = player.game.get<PyxaUISubsystem>();
         uiManager.present(WidgetName::DialogWorldsNavigation, Stack | Animated);
         uiManager.present(WidgetName::TargetPopup, Stack | Animated, TargetPopupWidgetData{.WorldId = "downtown"});
         const auto isOpen = [&](const char* dialog) { return player.run.world.find(dialog) != nullptr; };

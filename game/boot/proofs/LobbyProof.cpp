@@ -2,7 +2,7 @@
 
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -35,7 +35,7 @@ struct LobbyVisitor : Buyer {
     }
     BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().current()).machine(); }
     bool isAtMachine() { return game.get<Navigation>().place().Destination == NavigationState::Slot; }
-    bool hasDialog() { return game.get<IUIManager>().isAnyGameDialogsActive() || isTold(); }
+    bool hasDialog() { return game.get<UISubsystem>().isAnyGameDialogsActive() || isTold(); }
     void escape() {
         run.frame(1 / 60.0F, {{.kind = engine::InputEvent::Kind::KeyDown, .text = "Escape"}});
         run.frames(30);

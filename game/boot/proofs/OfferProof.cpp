@@ -1,6 +1,6 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
-#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerResources.h"
 #include "core/utility/UrlUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/GiftDialog.h"

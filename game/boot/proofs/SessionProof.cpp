@@ -9,7 +9,7 @@
 #include "game/boot/proofs/Trouble.h"
 #include "platform/device/OpenUDID.h"
 #include "platform/store/LocalDataService.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -38,7 +38,7 @@ TEST(Session, GoesOnInTheNewestWindowAndWaitsInTheOther) {
 
     journey.run.click(message()->NegativeButton->object());
     journey.runUntil([&] { return journey.isAt(NavigationState::World) || journey.isAt(NavigationState::Map); });
-    journey.runUntil([&] { return journey.get<ILevelConfigSubsystem>().xp() == 3000; });
+    journey.runUntil([&] { return journey.get<LevelConfigSubsystem>().xp() == 3000; });
 }
 
 TEST(Session, BeginsOnceThePlayerKnowsTheRules) {
@@ -82,7 +82,7 @@ TEST(Session, TellsThatTheCasinoIsGone) {
     casino.begin();
     player.runUntil([&] { return message() == nullptr; });
     player.runUntil([&] { return !player.machine().game()->isBusy(); });
-    player.runUntil([&] { return player.get<ILevelConfigSubsystem>().xp() == 3000; });
+    player.runUntil([&] { return player.get<LevelConfigSubsystem>().xp() == 3000; });
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 #include "game/store/StoreModel.h"
 #include "game/store/Till.h"
 #include "game/store/VipDialogs.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "server/Database.h"
 
 namespace pyxa {
@@ -204,7 +204,7 @@ TEST_F(Store, PromisesBallsToThoseWithRoomForThem) {
     for (const bool hasRoom : {true, false}) {
         Shopper buyer(home);
         const std::int64_t most = buyer.game.get<PlayerDataModel>().MaxBingoBall;
-        buyer.game.get<IPlayerResources>().setBingoBalls(hasRoom ? most - 10 : most - 9, ChangeType::Instant);
+        buyer.game.get<PlayerResources>().setBingoBalls(hasRoom ? most - 10 : most - 9, ChangeType::Instant);
         buyer.waitUntil([&] {
             if (!buyer.answer()) buyer.click("OfferButton");
             buyer.run.frames(60);
@@ -260,7 +260,7 @@ TEST_F(Store, AddsWhatANewTierOrWorldBringsToAllThatIsOpen) {
             return isShown();
         });
         buyer.run.frames(200);  // until all cards have come
-        buyer.game.get<IPlayerResources>().setVIPPoints(600);
+        buyer.game.get<PlayerResources>().setVIPPoints(600);
         EXPECT_FALSE(isShown());
         buyer.run.frames(2);
         EXPECT_TRUE(isShown());
@@ -276,10 +276,10 @@ TEST_F(Store, AddsWhatANewTierOrWorldBringsToAllThatIsOpen) {
 
 TEST_F(Store, CelebratesANewTierOnceTheCoinsAreThere) {
     Shopper buyer(newcomer());
-    buyer.game.get<IPlayerResources>().setVIPPoints(99);
+    buyer.game.get<PlayerResources>().setVIPPoints(99);
     buyer.shop([&] { return buyer.sees<TransactionCompleteWidget>() != nullptr; });
     using enum WidgetDisplayOptions;  // as a world that has opened meanwhile
-    buyer.game.get<IPyxaUIManager>().present(WidgetName::DialogVIPBenefits, Queue | Animated);
+    buyer.game.get<PyxaUISubsystem>().present(WidgetName::DialogVIPBenefits, Queue | Animated);
     buyer.press(buyer.sees<TransactionCompleteWidget>()->CollectButton);
     buyer.waitUntil([&] {
         const auto* upgrade = buyer.sees<VipUpgradeWidget>();
@@ -302,7 +302,7 @@ TEST(LoneStore, IsPromisedToNobodyWhereNothingIsSold) {
         if (!isSelling) casino.emplace(folder.path + "/casino");
         Buyer guest(folder.path);
         EXPECT_EQ(guest.run.world.find("STORE")->activeInHierarchy(), isSelling);
-        guest.game.get<IPyxaUIManager>().present(WidgetName::DialogVIPBenefits, WidgetDisplayOptions::Additive);
+        guest.game.get<PyxaUISubsystem>().present(WidgetName::DialogVIPBenefits, WidgetDisplayOptions::Additive);
         guest.waitUntil([&] { return guest.sees<VIPBenefitsWidget>() != nullptr; });
         const auto labels = guest.sees<VIPBenefitsWidget>()->object().getAllBelow<Label>();
         EXPECT_EQ(std::ranges::count(labels, "STORE", &Label::text) > 0, isSelling);

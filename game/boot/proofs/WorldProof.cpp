@@ -312,7 +312,7 @@ TEST(Promotion, OpensToWhoeverReachesTheHighestTier) {
         });
     };
     EXPECT_FALSE(isOpen());
-    journey.get<IPlayerResources>().setVIPPoints(1'000'000'000);
+    journey.get<PlayerResources>().setVIPPoints(1'000'000'000);
     journey.run.frames(2);
     EXPECT_TRUE(isOpen());
 }

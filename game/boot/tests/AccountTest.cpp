@@ -7,8 +7,8 @@
 #include <thread>
 
 #include "app/api/InvalidSessionTokenSignal.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/signals/FrameworkSignals.h"
 #include "engine/base/Clock.h"
@@ -19,9 +19,9 @@
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/SystemDialogs.h"
-#include "platform/network/IComm.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "platform/network/CommSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
 namespace {
@@ -59,7 +59,7 @@ struct Evening {
         runUntil([this] { return !machine().game()->isBusy(); });
     }
     std::pair<std::int64_t, std::int64_t> creditsAndXP() const {
-        return {game.get<IPlayerResources>().getCredits(), game.get<ILevelConfigSubsystem>().xp()};
+        return {game.get<PlayerResources>().getCredits(), game.get<LevelConfigSubsystem>().xp()};
     }
 };
 
@@ -76,7 +76,7 @@ TEST(AccountOfAPlayer, IsAsTheyLeftIt) {
         first.game.end(first.run);
         left = first.creditsAndXP();
         EXPECT_EQ(left.second, 11 * bet);
-        EXPECT_GT(first.game.get<IPlayerResources>().getBingoBalls(), 0);
+        EXPECT_GT(first.game.get<PlayerResources>().getBingoBalls(), 0);
     }
     EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
 }

@@ -177,8 +177,8 @@ TEST_F(Journey, TheLastScreenDissolvesBeforeAWatcher) {
 
 TEST_F(Journey, ADialogThatClosesOnTheWayDissolvesWithTheLastScreen) {
     go(Map);
-    const auto dialog = app.get<IPyxaUIManager>().present(WidgetName::DialogAlert, WidgetDisplayOptions::Additive,
-                                                          ShowAlertArgs{.Message = "To Melon Orbit?"});
+    const auto dialog = app.get<PyxaUISubsystem>().present(WidgetName::DialogAlert, WidgetDisplayOptions::Additive,
+                                                           ShowAlertArgs{.Message = "To Melon Orbit?"});
     app.seconds(1);
     const auto pixels = [this] {
         const PicturePtr picture = app.run.picture();

@@ -10,7 +10,7 @@
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/run/Run.h"
-#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/UserInterface.h"
 #include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -75,7 +75,7 @@ struct App {
                          VIPTierChangedSignal, NavigationMoveFinishedSignal>();
         layer.add<VipTierConfig>();
         layer.add<PlayerDataModel>();
-        layer.add<PlayerResources, IPlayerResources>();
+        layer.add<PlayerResources>();
         context.bind(slots).to<ISlotServiceCommon>();
         context.bind(analytics).to<IAnalyticsProvider>();
         if (account) context.bind(*account).to<IStatsService>();

@@ -93,7 +93,7 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     app.seconds(5);
     EXPECT_FALSE(offer->isDone() || lesson->isDone() || letters->isDone()) << "the wheel comes first";
     isAtMachine = false;
-    const auto alert = ask(app.get<IPyxaUIManager>(), {.Message = "Out of coins"});
+    const auto alert = ask(app.get<PyxaUISubsystem>(), {.Message = "Out of coins"});
     wheel.release();
     app.seconds(5);
     EXPECT_FALSE(lesson->isDone()) << "it would lie below the alert";
@@ -190,7 +190,7 @@ TEST(Interruptions, LetPlayersLookRoundWhereTheyHaveArrived) {
 }
 
 TEST_F(Ground, ARewardIsCountedAsItArrives) {
-    auto& resources = app.get<IPlayerResources>();
+    auto& resources = app.get<PlayerResources>();
     const std::vector<Resource> won{{ResourcesKeys::CREDITS, 500}, {ResourcesKeys::WHEEL, 2}};
     const auto given = app.get<Rewards>().give(won, {200, 200});
     EXPECT_EQ(resources.getCredits(), 500) << "there is no counter yet";
@@ -202,7 +202,7 @@ TEST_F(Ground, ARewardIsCountedAsItArrives) {
         const auto flight = app.get<Rewards>().give(won, {200, 200});
         app.seconds(0.5F);
         EXPECT_EQ(resources.getCredits(), before);
-        if (isCutShort) app.get<IUIManager>().getLayer("UI/Trails").widgetsOnLayer().at(0)->object().destroy();
+        if (isCutShort) app.get<UISubsystem>().getLayer("UI/Trails").widgetsOnLayer().at(0)->object().destroy();
         app.seconds(isCutShort ? 0.1F : 1.5F);
         EXPECT_EQ(resources.getCredits(), before + 500);
         EXPECT_TRUE(flight->isDone());
@@ -228,7 +228,7 @@ TEST_F(Ground, RewardsFlyToTheCounterThatIsInSight) {
 
 TEST_F(Ground, AQuestionHasOneAnswer) {
     const auto answer = [&](const std::function<void(AlertWidget&)>& react) {
-        const auto question = ask(app.get<IPyxaUIManager>(),
+        const auto question = ask(app.get<PyxaUISubsystem>(),
                                   {.Message = "Leave your free spins?", .Type = AlertDialogType::PositiveNegative});
         app.seconds(1);
         react(*app.shown<AlertWidget>());

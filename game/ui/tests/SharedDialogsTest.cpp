@@ -101,8 +101,8 @@ TEST_F(SharedDialogs, TheGameWaitsForTheConnection) {
 TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     std::string closed;
     const auto present = [&](const char* message, WidgetDisplayOptions options) {
-        return app.get<IPyxaUIManager>().present(WidgetName::DialogAlert, options, ShowAlertArgs{.Message = message},
-                                                 [&closed, message] { closed += message; });
+        return app.get<PyxaUISubsystem>().present(WidgetName::DialogAlert, options, ShowAlertArgs{.Message = message},
+                                                  [&closed, message] { closed += message; });
     };
     const auto first = present("1", Queue), second = present("2", Queue);
     app.run.frames(3);
@@ -121,7 +121,7 @@ TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     EXPECT_EQ(closed, "c12");
 
     ExpectErrors errors;
-    const auto unknown = app.get<IPyxaUIManager>().present(WidgetName::DialogStore, Queue);
+    const auto unknown = app.get<PyxaUISubsystem>().present(WidgetName::DialogStore, Queue);
     app.run.frames(2);
     EXPECT_EQ(unknown->error(), "There is no widget DialogStore");
     EXPECT_THAT(errors.lines(), testing::SizeIs(1));
@@ -133,7 +133,7 @@ TEST_F(SharedDialogs, ThatCantBeShownAreReported) {
     prefabs.add<WidgetController<Widget>>("DialogWinMega", [](SceneObject&) {});
     ExpectErrors errors;
     for (const WidgetName name : {WidgetName::DialogStore, WidgetName::DialogWinBig, WidgetName::DialogWinMega}) {
-        EXPECT_TRUE(app.get<IPyxaUIManager>().present(name, Additive)->isError());
+        EXPECT_TRUE(app.get<PyxaUISubsystem>().present(name, Additive)->isError());
     }
     EXPECT_THAT(app.analytics.faults, testing::ElementsAre(110, 50, 51));
 }
@@ -147,8 +147,8 @@ TEST_F(SharedDialogs, ADialogThatGoesAtOnceKeepsNobodyWaiting) {
     app.get<WidgetPrefabs>().add<NeedlessController>("DialogInbox",
                                                      [](SceneObject& object) { object.add<BasicCanvasWidget>(); });
     int closed = 0;
-    app.get<IPyxaUIManager>().present(WidgetName::DialogInbox, Queue, {}, [&] { closed++; });
-    const auto next = app.get<IPyxaUIManager>().present(WidgetName::DialogWinBig, Queue, WinDialogData{});
+    app.get<PyxaUISubsystem>().present(WidgetName::DialogInbox, Queue, {}, [&] { closed++; });
+    const auto next = app.get<PyxaUISubsystem>().present(WidgetName::DialogWinBig, Queue, WinDialogData{});
     app.run.frames(5);
     EXPECT_EQ(closed, 1);
     EXPECT_TRUE(next->isDone());
@@ -207,7 +207,7 @@ TEST_F(SharedDialogs, ThePlayerWaitsForAllPurchases) {
 
 TEST_F(SharedDialogs, ALoadingScreenNeverGoesBack) {
     const auto state = std::make_shared<LoadingState>();
-    app.get<IPyxaUIManager>().present(WidgetName::DialogStartAppLoading, Additive, LoadingScreenData{.State = state});
+    app.get<PyxaUISubsystem>().present(WidgetName::DialogStartAppLoading, Additive, LoadingScreenData{.State = state});
     state->Sentences = {"Polishing the coins"};
     state->setProgress(0.6F);
     state->setProgress(0.4F);
@@ -244,7 +244,7 @@ TEST_F(SharedDialogs, WhatFliesIsCountedOnce) {
     EXPECT_EQ(landed, 0);
     app.seconds(1.5F);
     EXPECT_EQ(landed, 2);
-    EXPECT_THAT(app.get<IUIManager>().getLayer("UI/Trails").widgetsOnLayer(), testing::IsEmpty());
+    EXPECT_THAT(app.get<UISubsystem>().getLayer("UI/Trails").widgetsOnLayer(), testing::IsEmpty());
 
     app.get<WidgetPrefabs>().add<WidgetController<Widget>>("ViewCoinsTrail", [](SceneObject&) {});
     ExpectErrors errors;
@@ -259,7 +259,7 @@ TEST_F(SharedDialogs, ARebootTakesOpenDialogsAlong) {
     app.get<ShowNoConnectionSignal>().dispatch({});
     app.get<MegaWinSignal>().dispatch({.Number = 1'000'000, .CloseDelegate = [&] { closed += "win"; }});
     app.get<ShowCoinsTrailSignal>().dispatch({.CompletionCallback = [&] { closed += "coins"; }});
-    app.get<IPyxaUIManager>().present(WidgetName::DialogWinTournament, Additive, WinDialogData{.Number = 5});
+    app.get<PyxaUISubsystem>().present(WidgetName::DialogWinTournament, Additive, WinDialogData{.Number = 5});
     app.run.frames(10);
     app.get<Runtime>().dispose();
     app.run.world.reload([] {});

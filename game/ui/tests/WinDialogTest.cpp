@@ -76,7 +76,7 @@ TEST_F(WinDialogs, ASpaceInATextIsNoTap) {
 TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
     using enum WidgetName;
     for (const WidgetName name : {DialogWinBig, DialogWinSuper, DialogWinMega, DialogWinProgressive}) {
-        const auto shown = app.get<IPyxaUIManager>().present(
+        const auto shown = app.get<PyxaUISubsystem>().present(
             name, WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated, WinDialogData{.Number = 125'000});
         while (!dialog() || dialog()->state() != WidgetState::Activated) app.run.frames(1);
         float counted = 0;
@@ -127,15 +127,15 @@ TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn)
     EXPECT_EQ(app.slots.locks, 0);
 
     // Another dialog may hide it for a while.
-    const auto cover = app.get<IPyxaUIManager>().present(WidgetName::DialogWinDailyWheelJackpot,
-                                                         WidgetDisplayOptions::Stack, WinDialogData{});
+    const auto cover = app.get<PyxaUISubsystem>().present(WidgetName::DialogWinDailyWheelJackpot,
+                                                          WidgetDisplayOptions::Stack, WinDialogData{});
     app.run.frames(3);
     cover->result()->dismiss(false);
     app.seconds(2);
-    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 0);
+    EXPECT_EQ(app.get<PlayerResources>().getCredits(), 0);
     app.seconds(12);
     EXPECT_FALSE(dialog());
-    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 30'000);
+    EXPECT_EQ(app.get<PlayerResources>().getCredits(), 30'000);
 }
 
 TEST_F(WinDialogs, APrizeIsCountedBeforeTheNextWinIsCelebrated) {
@@ -148,7 +148,7 @@ TEST_F(WinDialogs, APrizeIsCountedBeforeTheNextWinIsCelebrated) {
     EXPECT_FALSE(dialog()->isDismissed()) << "Nobody has seen it yet";
     while (dialog()->NumberText->text() == "0") app.run.frames(1);
     EXPECT_EQ(app.get<Rewards>().untilCounted(), 0) << "it covers their purse";
-    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 30'000);
+    EXPECT_EQ(app.get<PlayerResources>().getCredits(), 30'000);
 }
 
 TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
@@ -163,9 +163,9 @@ TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
     app.seconds(2);
     EXPECT_EQ(dialog()->ReasonText->text(), "GOLD JACKPOT");
     EXPECT_EQ(app.slots.locks, 1);
-    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 0);
+    EXPECT_EQ(app.get<PlayerResources>().getCredits(), 0);
     while (app.slots.locks > 0) app.run.frames(1);
-    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 2'500'000);
+    EXPECT_EQ(app.get<PlayerResources>().getCredits(), 2'500'000);
     EXPECT_EQ(app.get<Rewards>().untilCounted(), 0) << "the next bet cuts it short";
 
     app.get<WidgetPrefabs>().add<WidgetController<Widget>>("DialogWinProgressive", [](SceneObject&) {});

@@ -75,7 +75,7 @@ struct Assets : testing::Test {
         context.bindNewToSelf<ConnectionRestoredSignal>();
         context.bindNewToSelf<BundleErrorSignal>().addListener<&Assets::onBundleError>(*this);
         context.bindNewToSelf<AssetContextConfigInjection>();
-        context.bind(network).to<IHttpNetworkService>();
+        context.bind(network).to<HttpNetworkService>();
         Injector(context).inject(network);
         Injector(context).inject(assets);
         assets.BundleServerUrl = assets.ExternalAssetServerUrl = server.url;

@@ -39,7 +39,7 @@ struct Network : testing::Test {
     World world;
     SceneObject& root = world.addRoot("AppRoot");
     HttpNetworkService& service = root.add<HttpNetworkService>(server.url);
-    IHttpNetworkService& network = service;
+    HttpNetworkService& network = service;
     std::vector<std::string> signals;
 
     Network() {
@@ -47,7 +47,7 @@ struct Network : testing::Test {
         context.bindNewToSelf<HttpErrorSignal>().addListener<&Network::onHttpError>(*this);
         context.bindNewToSelf<ConnectionLostSignal>().addListener<&Network::onLost>(*this);
         context.bindNewToSelf<ConnectionRestoredSignal>().addListener<&Network::onRestored>(*this);
-        context.bind(service).to<IHttpNetworkService>();
+        context.bind(service).to<HttpNetworkService>();
         Injector(context).inject(service);
     }
     void onNetworkError(const NetworkErrorInfo& info) { signals.push_back("network error"); }
@@ -307,13 +307,13 @@ TEST_F(Comm, EndsWithAnErrorThatTellsWhy) {
 }
 
 TEST_F(Comm, CanRefuseCallsAndBreakThemOff) {
-    comm.direct(IComm::Traffic::IsRefused);
+    comm.direct(CommSubsystem::Traffic::IsRefused);
     EXPECT_EQ(call("now")->error(), "CommSubsystem on pause!");
-    comm.direct(IComm::Traffic::Waits);
+    comm.direct(CommSubsystem::Traffic::Waits);
     const auto held = call("later");
     for (int i = 0; i < 10; i++) root.world().step(1 / 60.0F);
     EXPECT_FALSE(held->isDone());
-    comm.direct(IComm::Traffic::Flows);
+    comm.direct(CommSubsystem::Traffic::Flows);
     EXPECT_EQ(finish(held)->response(), "fine");
     answer = [this](const std::string& request) {
         while (request.starts_with("GET /1 ") && isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(1));

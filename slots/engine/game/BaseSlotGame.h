@@ -1,5 +1,5 @@
 #pragma once
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/game/SlotGameController.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
@@ -101,7 +101,7 @@ private:
     Inject<Injector> _injector{this};
     Inject<Templates> _templates{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
-    Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
+    Inject<UISubsystem> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChanged{this, InjectionObligationType::Optional};
 };

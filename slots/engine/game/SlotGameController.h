@@ -12,7 +12,7 @@ namespace pyxa {
 
 class CabinetController;
 class IMiniChallengeSubsystem;
-class IScalingProgressiveService;
+class ScalingProgressivesSubsystem;
 class ISlotGameDelegate;
 class ISlotProgressService;
 class ISlotServiceCommon;
@@ -201,7 +201,7 @@ private:
     Inject<ISlotGameDelegate> _delegate{this, InjectionObligationType::Optional};
     Inject<ScreenPositionsModel> _screenPositions{this, InjectionObligationType::Optional};
     Inject<IMiniChallengeSubsystem> _miniChallenges{this, InjectionObligationType::Optional};
-    Inject<IScalingProgressiveService> _jackpots{this, InjectionObligationType::Optional};
+    Inject<ScalingProgressivesSubsystem> _jackpots{this, InjectionObligationType::Optional};
     Inject<IWagerRequestsSender> _games{this, InjectionObligationType::Optional};
     Inject<WagerClaimedSignal> _wagerClaimed{this, InjectionObligationType::Optional};
     Inject<SlotGameStateChangedSignal> _stateChanged{this, InjectionObligationType::Optional};

@@ -208,7 +208,7 @@ void playUntilKilled(const std::string& folder, const MortalProcess::Word& order
     World world;
     Player game(world, "https://127.0.0.1:" + std::to_string(order.first), folder, "device");
     game.enter();
-    say({Entered, game.player.credits(), game.player.get<ILevelConfigSubsystem>().xp()});
+    say({Entered, game.player.credits(), game.player.get<LevelConfigSubsystem>().xp()});
     Random random(static_cast<std::uint64_t>(order.second));
     auto& account = game.player.get<ISlotGameDelegate>();
     for (;;) {
@@ -352,9 +352,9 @@ TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
 
     for (Seat& seat : seats) {
         SCOPED_TRACE("player " + std::to_string(&seat - &seats[0]));
-        auto& resources = seat.player->get<IPlayerResources>();
+        auto& resources = seat.player->get<PlayerResources>();
         EXPECT_EQ(resources.getCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
-        EXPECT_EQ(seat.player->get<ILevelConfigSubsystem>().xp(), seat.bets);
+        EXPECT_EQ(seat.player->get<LevelConfigSubsystem>().xp(), seat.bets);
         std::map<std::string, std::int64_t> onDevice, onServer;
         for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.getResource(key);
         fetchResources(*seat.player);

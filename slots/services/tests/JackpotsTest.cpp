@@ -26,7 +26,7 @@ struct Jackpots : testing::Test {
     Jackpots() {
         ContextLayer layer(runtime, context);
         layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
-        layer.add<ScalingProgressivesSubsystem, IScalingProgressiveService>();
+        layer.add<ScalingProgressivesSubsystem>();
         layer.add<ProgressivesSubsystem, IProgressivesService>();
         layer.start();
         server.answer = [this](const ServerRequest& request) {
@@ -57,7 +57,7 @@ struct Jackpots : testing::Test {
 
 TEST_F(Jackpots, AMeterShowsTheJackpotOfItsBet) {
     values = {{"a", 5300}, {"b", 0}};
-    ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
+    ProgressiveJackpotController controller(&get<ScalingProgressivesSubsystem>(), &wagerClaimed);
     controller.subscribe({{"a", 50}, {"b", 2.5}});
     controller.setCurrentBet(100);
     controller.JackpotUpdated.add<&Jackpots::onJackpot>(*this);
@@ -71,7 +71,7 @@ TEST_F(Jackpots, AMeterShowsTheJackpotOfItsBet) {
 
 TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     values["a"] = 9000;
-    ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
+    ProgressiveJackpotController controller(&get<ScalingProgressivesSubsystem>(), &wagerClaimed);
     controller.subscribe({{"a", 50}});
     controller.setCurrentBet(100);
     run(1);
@@ -102,7 +102,7 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
 TEST_F(Jackpots, AnOldAmountIsForgottenWithTheLastMeter) {
     values["a"] = 9000;
     const auto enter = [&] {
-        auto controller = std::make_unique<ProgressiveJackpotController>(&get<IScalingProgressiveService>(), nullptr);
+        auto controller = std::make_unique<ProgressiveJackpotController>(&get<ScalingProgressivesSubsystem>(), nullptr);
         controller->subscribe({{"a", 50}});
         controller->setCurrentBet(100);
         return controller;
@@ -122,7 +122,7 @@ TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
     run(12);
     EXPECT_EQ(server.requests.size(), 0);
     {
-        ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
+        ProgressiveJackpotController controller(&get<ScalingProgressivesSubsystem>(), &wagerClaimed);
         controller.subscribe({{"a", 50}});
         run(0.2F);
         EXPECT_EQ(server.requests.size(), 1);
@@ -131,7 +131,7 @@ TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
         ExpectErrors errors;
         server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
         run(5);
-        EXPECT_TRUE(get<IScalingProgressiveService>().jackpots().find("a"));
+        EXPECT_TRUE(get<ScalingProgressivesSubsystem>().jackpots().find("a"));
     }
     run(10);
     EXPECT_EQ(server.requests.size(), 4);

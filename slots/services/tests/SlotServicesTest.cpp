@@ -55,7 +55,7 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
         addSlotServices(layer, folder.path);
         layer.start();
         get<ResourceParametersModel>().mergeParameters({});
-        get<IPlayerResources>().setCredits(100'000, ChangeType::Instant);
+        get<PlayerResources>().setCredits(100'000, ChangeType::Instant);
         get<ISlotServiceCommon>().activateSlot(machine);
     }
     void postErrorEvent(const ErrorAnalyticsData& data) override { events.push_back(data.ErrorTitle); }
@@ -71,7 +71,7 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
     T& get() {
         return *context.resolve<T>();
     }
-    std::int64_t credits() { return get<IPlayerResources>().getCredits(); }
+    std::int64_t credits() { return get<PlayerResources>().getCredits(); }
     void frames(int count) {
         for (int i = 0; i < count; i++) world.step(0.1F);
     }
@@ -115,7 +115,7 @@ TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
                 ElementsAre("begin", "callback", "-100", "Spin_above_count", "Bet_amount", "Spin_count", "1500", "end",
                             "Consecutive_win", "Win_amount", "Win_count", "Single_win", "Big_win_count"));
     EXPECT_EQ(credits(), 101'400);
-    EXPECT_EQ(get<ILevelConfigSubsystem>().xp(), 100);
+    EXPECT_EQ(get<LevelConfigSubsystem>().xp(), 100);
     EXPECT_EQ(get<IStatsService>().getStat("wager_count"), 1);
     EXPECT_FALSE(get<ISlotServiceCommon>().isInPlay());
 
@@ -182,7 +182,7 @@ TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
     get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
     auto& service = get<ISlotServiceCommon>();
     const auto determineBets = [&](std::int64_t balance) {
-        get<IPlayerResources>().setCredits(balance, ChangeType::Instant);
+        get<PlayerResources>().setCredits(balance, ChangeType::Instant);
         const auto command = get<CommandsExecutor>().execute<DetermineBetsCmd>(true);
         frames(3);
         EXPECT_TRUE(command->isDone() && !command->isError());
@@ -204,18 +204,18 @@ TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
 
     service.chooseWager(5000);
     EXPECT_EQ(enterAnother(), 5000);
-    get<IPlayerResources>().setCredits(499, ChangeType::Instant);
+    get<PlayerResources>().setCredits(499, ChangeType::Instant);
     EXPECT_EQ(service.lowerWager(), 100) << "though they have more, only this one is low enough";
-    get<IPlayerResources>().setCredits(9'900, ChangeType::Instant);
+    get<PlayerResources>().setCredits(9'900, ChangeType::Instant);
     EXPECT_EQ(service.lowerWager(), 500) << "which lasts for some games";
     EXPECT_EQ(enterAnother(), 500);
-    get<IPlayerResources>().setCredits(249'999, ChangeType::Instant);
+    get<PlayerResources>().setCredits(249'999, ChangeType::Instant);
     EXPECT_EQ(machine.wager, 1000) << "nearer to the chosen one";
-    get<IPlayerResources>().setCredits(250'000, ChangeType::Instant);
+    get<PlayerResources>().setCredits(250'000, ChangeType::Instant);
     EXPECT_EQ(machine.wager, 5000) << "it comes back with the coins";
-    get<IPlayerResources>().setCredits(99, ChangeType::Instant);
+    get<PlayerResources>().setCredits(99, ChangeType::Instant);
     EXPECT_EQ(service.lowerWager(), 0);
-    get<IPlayerResources>().setCredits(499, ChangeType::Instant);
+    get<PlayerResources>().setCredits(499, ChangeType::Instant);
     get<ISlotSubsystem>().updateCommonWagerMinValue(500);
     EXPECT_EQ(service.lowerWager(), 0) << "this world has no lower one";
 }
@@ -365,10 +365,10 @@ TEST_F(Slots, AGameFeedsTheJackpotsOfItsBet) {
 }
 
 struct LevelWitness {
-    ILevelConfigSubsystem& level;
+    LevelConfigSubsystem& level;
     std::vector<std::string> told;
 
-    explicit LevelWitness(Slots& slots) : level(slots.get<ILevelConfigSubsystem>()) {
+    explicit LevelWitness(Slots& slots) : level(slots.get<LevelConfigSubsystem>()) {
         slots.get<LevelChangedSignal>().addListener<&LevelWitness::onLevel>(*this);
         slots.get<ShowLevelUpSignal>().addListener<&LevelWitness::onShow>(*this);
     }
@@ -381,7 +381,7 @@ struct LevelWitness {
 };
 
 TEST_F(Slots, GamesFillTheBarOfTheLevel) {
-    auto& level = get<ILevelConfigSubsystem>();
+    auto& level = get<LevelConfigSubsystem>();
     EXPECT_EQ(level.levelProgress(), 0);
     server.answer = [](const ServerRequest&) {
         return TestServer::accept(R"({"Level":11,"XPDelta":400,"XPLeft":300,"XPTotal":9000})");
@@ -419,8 +419,8 @@ TEST_F(Slots, TheServersReplyBringsLevelsAndOneGift) {
     EXPECT_EQ(witness.level.xp(), 5000);
     EXPECT_EQ(witness.level.xpLeft(), 900);
     EXPECT_EQ(credits(), 100'000 - 100 + 12'000);
-    EXPECT_EQ(get<IPlayerResources>().getResource("minor_gift"), 1);
-    EXPECT_EQ(get<IPlayerResources>().getResource("grand_gift"), 0);
+    EXPECT_EQ(get<PlayerResources>().getResource("minor_gift"), 1);
+    EXPECT_EQ(get<PlayerResources>().getResource("grand_gift"), 0);
 }
 
 // What bends the machines' mathematics.
@@ -494,7 +494,7 @@ TEST_F(Slots, WinsAreCelebratedOneAfterAnother) {
     play(100, 1600);
     frames(5);
     EXPECT_THAT(events, ElementsAre("big win 1500"));
-    get<IPlayerResources>().setResource("major_gift", 2);
+    get<PlayerResources>().setResource("major_gift", 2);
     celebration.close();
     frames(5);
     EXPECT_THAT(events, ElementsAre("big win 1500", "big win 1600", "major_gift"));
@@ -502,7 +502,7 @@ TEST_F(Slots, WinsAreCelebratedOneAfterAnother) {
     closeGift();
     frames(2);
     EXPECT_TRUE(reactions.isShowingReactionsComplete());
-    EXPECT_EQ(get<IPlayerResources>().getResource("major_gift"), 1);
+    EXPECT_EQ(get<PlayerResources>().getResource("major_gift"), 1);
 }
 
 TEST_F(Slots, ASilentServerHoldsUpNoCelebration) {

@@ -3,8 +3,8 @@
 #include "app/api/records/Login.h"
 #include "app/api/records/Pass.h"
 #include "app/session/ContextLayer.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/PlayerCommands.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/ResourceParametersModel.h"
 #include "app/session/Session.h"
 #include "app/session/SessionInfoModel.h"
@@ -13,8 +13,8 @@
 #include "engine/scene/World.h"
 #include "platform/network/CommSubsystem.h"
 #include "platform/network/HttpNetworkService.h"
-#include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/SlotServices.h"
 
 namespace pyxa {
@@ -66,8 +66,8 @@ public:
           _runtime(world.addRoot(device).add<Runtime>(context)) {
         ContextLayer layer(_runtime, context);
         layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
-        layer.add<HttpNetworkService, IHttpNetworkService>(url, passOf(_secrets));
-        layer.add<CommSubsystem, IComm>();
+        layer.add<HttpNetworkService>(url, passOf(_secrets));
+        layer.add<CommSubsystem>();
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
         layer.bind(_secrets);
         addServerAPI(layer);
@@ -82,7 +82,7 @@ public:
     T& get() {
         return *context.resolve<T>();
     }
-    std::int64_t credits() { return get<IPlayerResources>().getCredits(); }
+    std::int64_t credits() { return get<PlayerResources>().getCredits(); }
 
     // Logs in and learns what the player has. Also during the game, when the session is over.
     std::shared_ptr<Operation<>> login() {

@@ -99,7 +99,7 @@ TEST_F(Wagers, EveryGameCountsOnceWhateverTheNetworkDoes) {
     EXPECT_EQ(player->credits(), start + 4 * 250 - 8 * 100);
     EXPECT_FALSE(isIdle());
     runUntil([this] { return isIdle(); });
-    EXPECT_EQ(player->get<ILevelConfigSubsystem>().xp(), 800);
+    EXPECT_EQ(player->get<LevelConfigSubsystem>().xp(), 800);
     EXPECT_EQ(serverCredits(), start + 4 * 250 - 8 * 100);
     EXPECT_GE(wagersSent, 8 + 4 * 7);
 }
@@ -127,7 +127,7 @@ std::shared_ptr<ISlotGameResult> decided(std::int64_t bet, std::int64_t win, std
 TEST_F(Wagers, AWonJackpotStaysAtItsBeginningUntilItsGameIsBooked) {
     const std::string key = "machine003-jackpot-major";
     const auto isReset = [&] {
-        ProgressiveJackpotController meters(&player->get<IScalingProgressiveService>(),
+        ProgressiveJackpotController meters(&player->get<ScalingProgressivesSubsystem>(),
                                             &player->get<WagerClaimedSignal>(), &player->get<IWagerRequestsSender>());
         meters.subscribe({{key, 125}});
         return meters.isJackpotReset(key);
@@ -233,7 +233,7 @@ TEST_F(Wagers, TheServersCoinsComeWithTheGamesItDoesNotKnow) {
         experience += 350;
         EXPECT_EQ(serverCredits(), expected);
         finish(player->get<CommandsExecutor>().execute<InitLevelConfigCmd>(true));
-        EXPECT_EQ(player->get<ILevelConfigSubsystem>().xp(), experience);
+        EXPECT_EQ(player->get<LevelConfigSubsystem>().xp(), experience);
     }
 }
 

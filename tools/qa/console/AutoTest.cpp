@@ -2,7 +2,7 @@
 
 #include "core/operations/WaitUntil.h"
 #include "core/presentation/UIUtility.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "game/machine/MachineScreen.h"

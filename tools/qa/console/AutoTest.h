@@ -9,7 +9,7 @@ namespace pyxa {
 class BaseSlotGame;
 class Guards;
 class ISlotServiceCommon;
-class IUIManager;
+class UISubsystem;
 class Navigation;
 class SlotWinReactionsSubsystem;
 
@@ -50,7 +50,7 @@ private:
 
     Inject<Guards> _guards{this};
     Inject<ISlotServiceCommon> _slotService{this};
-    Inject<IUIManager> _layers{this};
+    Inject<UISubsystem> _layers{this};
     Inject<Navigation> _navigation{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotWinReactionsSubsystem> _winReactions{this};

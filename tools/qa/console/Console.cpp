@@ -2,8 +2,8 @@
 
 #include "app/session/PlayerDataModel.h"
 #include "core/presentation/UIUtility.h"
-#include "core/ui/IUIManager.h"
 #include "core/ui/Skin.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"

@@ -9,7 +9,7 @@
 namespace pyxa {
 
 class ErrorHandleService;
-class IUIManager;
+class UISubsystem;
 class PlayerDataModel;
 
 struct ConsoleEntry {
@@ -56,7 +56,7 @@ private:
     void addEntries();
 
     Inject<ErrorHandleService> _errors{this};
-    Inject<IUIManager> _uiManager{this};
+    Inject<UISubsystem> _uiManager{this};
     Inject<PlayerDataModel> _player{this, InjectionObligationType::Optional};  // none where no casino is
 
     std::vector<std::pair<std::string, Page>> _pages;

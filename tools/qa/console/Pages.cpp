@@ -47,13 +47,13 @@
 #include "game/ui/WinDialog.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/assets/AssetManager.h"
-#include "platform/network/IComm.h"
-#include "platform/network/IHttpNetworkService.h"
+#include "platform/network/CommSubsystem.h"
+#include "platform/network/HttpNetworkService.h"
 #include "slots/engine/game/BaseSlotGame.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/machines/Titles.h"
-#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 #include "tools/qa/console/AutoTest.h"
 #include "tools/qa/console/Console.h"
@@ -127,7 +127,7 @@ std::string framesPerSecond(Time& last) {
 }
 
 auto present(const Game& game, WidgetName name, std::any data = {}) {
-    return [&game, name, data] { game.get<IPyxaUIManager>().present(name, Stack | Animated, data); };
+    return [&game, name, data] { game.get<PyxaUISubsystem>().present(name, Stack | Animated, data); };
 }
 
 void flyCoins(const Game& game) {
@@ -139,7 +139,7 @@ void flyCoins(const Game& game) {
 void turnWheel(const Game& game, std::string title, std::vector<std::string> wedges, WheelPrize prize) {
     prize.Wedge = static_cast<int>(wedges.size()) - 1;
     const auto turn = [prize]() -> std::shared_ptr<Operation<WheelPrize>> { co_return prize; };
-    showWheel(game.get<IPyxaUIManager>(), {.Title = std::move(title), .Wedges = std::move(wedges), .Turn = turn});
+    showWheel(game.get<PyxaUISubsystem>(), {.Title = std::move(title), .Wedges = std::move(wedges), .Turn = turn});
 }
 
 void turnToJackpot(const Game& game) {
@@ -372,16 +372,16 @@ Entries autoTest(const Game& game, AutoTest& test) {
 }
 
 Entries network(const Game& game) {
-    auto& calls = game.get<IComm>();
-    using enum IComm::Traffic;
-    const auto direct = [&calls](std::string title, IComm::Traffic traffic) -> ConsoleEntry {
+    auto& calls = game.get<CommSubsystem>();
+    using enum CommSubsystem::Traffic;
+    const auto direct = [&calls](std::string title, CommSubsystem::Traffic traffic) -> ConsoleEntry {
         if (calls.traffic() == traffic) return {"Resume calls", [&calls] { calls.direct(Flows); }, true};
         return {std::move(title), [&calls, traffic] { calls.direct(traffic); }, true};
     };
     return {direct("Pause calls", Waits),
             direct("Refuse calls", IsRefused),
             {"Stop calls", [&calls] { calls.breakOff(); }},
-            {"Lose the connection", [&game] { game.get<IHttpNetworkService>().forceConnectionLostSignal(); }}};
+            {"Lose the connection", [&game] { game.get<HttpNetworkService>().forceConnectionLostSignal(); }}};
 }
 
 std::string scriptedWins(const ScriptedWinsSubSystem& wins) {

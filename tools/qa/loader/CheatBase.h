@@ -1,6 +1,6 @@
 #pragma once
 #include "core/injection/Inject.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "slots/services/SlotSignals.h"
@@ -27,7 +27,7 @@ private:
     void hold(bool isHeld);
 
     Inject<SlotGameStateChangedSignal> _gameStateChangedSignal{this};
-    Inject<IUIManager> _uiManager{this};
+    Inject<UISubsystem> _uiManager{this};
 
     ISlotGame& _machine;
     bool _isHoldEnabled = false;

@@ -2,7 +2,7 @@
 #include "app/session/PlayerSignals.h"
 #include "app/session/ShellSignals.h"
 #include "core/injection/Inject.h"
-#include "core/ui/IUIManager.h"
+#include "core/ui/UISubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/StubSlotProgressService.h"
 
@@ -57,7 +57,7 @@ private:
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
     Inject<StubSlotProgressService> _progress{this};
-    Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
+    Inject<UISubsystem> _uiManager{this, InjectionObligationType::Optional};
     std::int64_t _credits = startingCredits;
     std::int64_t _lastWager = 0;  // the next machine begins with it
     ISlotGame* _currentSlotGame = nullptr;

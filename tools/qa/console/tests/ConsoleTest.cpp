@@ -3,8 +3,8 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Bonuses.h"
 #include "app/session/ContextLayer.h"
-#include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
+#include "app/session/PlayerResources.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/Widget.h"
 #include "engine/base/Clock.h"
@@ -190,7 +190,7 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     EXPECT_GE(slots.currentSlotGame()->currentWagerAmount(), 1500);
 
     runUntil([&] { return !game.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); });
-    game.get<IPlayerResources>().setCredits(0, ChangeType::Instant);
+    game.get<PlayerResources>().setCredits(0, ChangeType::Instant);
     test.play({"Machine162", "Machine198"});
     runUntil([&] { return !test.isPlaying(); });
     EXPECT_THAT(test.report(),
