@@ -29,9 +29,10 @@ void BasicCanvasWidget::setInteractable(bool isInteractive) {
 
 Routine BasicCanvasWidget::activate_co(bool animated) {
     _canvasGroup->blocksInput = true;
-    while (animated && !Stage::current().isReady(object())) co_await nextFrame();
+    const auto mayCome = [this] { return Stage::current().isReady(object()) && world().time().now >= NotBefore; };
+    while (animated && !mayCome()) co_await nextFrame();
     if (animated && PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
-    std::exchange(OnSeen, {})(*this);                          // whoever was only covered comes back without a fanfare
+    see();
     if (animated && isHeard(*this)) playSound("window_open");  // which gives way to a fanfare
     if (animated) co_await animate_co(ActivationClip, 1);
     _player->stop();

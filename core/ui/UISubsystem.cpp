@@ -79,6 +79,7 @@ WidgetMonitor UISubsystem::presentWidget(std::string_view widgetPrefab, WidgetDi
         _injector->inject(controller);
         controller.initialize(*widget, std::move(widgetData));
         if (widget->isDismissed()) throw std::runtime_error(object.name + " was dismissed before it could be shown");
+        OnPrepared(*widget);
         shownOn.present(*widget, displayMode);
         return *widget;
     } catch (...) {

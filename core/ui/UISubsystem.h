@@ -23,6 +23,7 @@ public:
                                 std::any widgetData = {}, std::string_view layer = {});
     UILayer& getLayer(std::string_view layerName) const;  // throws for an unknown one
     bool isAnyGameDialogsActive() const;
+    Event<Widget&> OnPrepared;  // about to be presented: the last moment to change how it comes
 
     void onCreate() override;
     void onUpdate() override;

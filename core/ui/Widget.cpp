@@ -24,7 +24,7 @@ void Widget::members(Members& m) {
 }
 
 void Widget::onCreate() {
-    _creationTime = world().time().now;
+    _seenAt = world().time().now;
     try {
         onCreated();
         deactivate(false);
@@ -40,7 +40,14 @@ bool Widget::isInLockingState() const {
 }
 
 bool Widget::isTooNewToClose() const {
-    return world().time().now - _creationTime < DelayWhenIgnoreClose;
+    return world().time().now - _seenAt < DelayWhenIgnoreClose;
+}
+
+// Whoever was only covered comes back without a fanfare.
+void Widget::see() {
+    if (std::exchange(_isSeen, true)) return;
+    _seenAt = world().time().now;
+    OnSeen(*this);
 }
 
 void Widget::activate(bool animated) {

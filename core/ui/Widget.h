@@ -34,6 +34,8 @@ public:
     Event<Widget&> OnDismissed;  // once, however it went
 
     float DelayWhenIgnoreClose = 1;   // seconds in which a press that was meant for something else doesn't close it
+    bool CoversPurse = false;         // it is seen once all that flies there has been counted
+    double NotBefore = 0;             // when that is
     bool NeverLockingWidget = false;  // leaves the layers behind it open to the player
 
     void activate(bool animated = true);
@@ -50,6 +52,7 @@ public:
     void onDestroy() final;
 
 protected:
+    void see();  // from now on
     virtual void onCreated() {}
     virtual void onDestroyed() {}
     virtual Routine activate_co(bool animated) = 0;
@@ -66,7 +69,8 @@ private:
 
     WidgetState _state = WidgetState::Deactivated;
     RoutineHandle _transition;
-    double _creationTime = 0;
+    double _seenAt = 0;  // or made, until then
+    bool _isSeen = false;
     bool _isDismissed = false;
     bool _hasEnded = false;
 };

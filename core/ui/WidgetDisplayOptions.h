@@ -4,13 +4,11 @@ namespace pyxa {
 
 // How a widget comes onto its layer. They are combined: Queue | Animated.
 enum class WidgetDisplayOptions {
-    Queue = 1,               // when those before it have gone
-    Stack = 2,               // at once, hiding the one that is open until it has gone itself
-    Additive = 4,            // at once, beside whatever is open
-    Animated = 8,            // comes with its animation
-    LockUITransparent = 16,  // until it is there, the player can't touch anything
-    LockUI = 32,             // the same, and sees that something is loading
-    StartDeactivated = 64,   // stays hidden until its owner activates it
+    Queue = 1,              // when those before it have gone
+    Stack = 2,              // at once, hiding the one that is open until it has gone itself
+    Additive = 4,           // at once, beside whatever is open
+    Animated = 8,           // comes with its animation
+    StartDeactivated = 16,  // stays hidden until its owner activates it
 };
 
 constexpr WidgetDisplayOptions operator|(WidgetDisplayOptions a, WidgetDisplayOptions b) {

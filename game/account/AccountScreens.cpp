@@ -25,7 +25,7 @@ class SettingsButton : public Service {
     }
     void open(Button&) {
         using enum WidgetDisplayOptions;
-        _uiManager->present(WidgetName::DialogSettings, LockUI | Animated | Stack);
+        _uiManager->present(WidgetName::DialogSettings, Animated | Stack);
     }
 
     Inject<PyxaUISubsystem> _uiManager{this};

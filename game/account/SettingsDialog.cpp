@@ -204,7 +204,7 @@ void SettingsWidgetController::editEmail() {
 }
 
 void SettingsWidgetController::chooseAvatar() {
-    _uiManager->present(WidgetName::DialogAvatarSelection, LockUI | Animated | Additive);
+    _uiManager->present(WidgetName::DialogAvatarSelection, Animated | Additive);
 }
 
 void SettingsWidgetController::showBenefits() {

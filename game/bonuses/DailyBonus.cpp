@@ -105,7 +105,6 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
     const auto wheel = showWheel(*_uiManager, {.Title = "DAILY BONUS",
                                                .Wedges = wedgesOf(claimed.Meta.Wheel.Slices),
                                                .Streak = claimed.Meta.Streak,
-                                               .Pause = _rewards->untilCounted(),
                                                .Turn = turn});
     co_await wheel;
     _rewards->give(claimed.DeltaResources, wheel->isError() ? Stage::current().size * 0.5F : wheel->result());

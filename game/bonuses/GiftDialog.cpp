@@ -28,6 +28,7 @@ constexpr GiftLook LOOKS[] = {
 
 void buildGift(SceneObject& dialog) {
     auto& gift = dialog.add<GiftWidget>();
+    gift.CoversPurse = true;
     gift.ActivationClip = "fade in";
     gift.DeactivationClip = "fade out";
     Skin::addShroud(dialog, 0.6F);
@@ -49,7 +50,6 @@ const GiftLook& GiftLook::of(std::string_view key) {
 void GiftWidgetController::onCreated() {
     const GiftLook& look = GiftLook::of(widgetData().Gift);
     SceneObject& dialog = widget().object();
-    widget().PauseBeforeShowing = _rewards->untilCounted();
     widget().Bag = Skin::addImage(dialog, "symbol", {0, 70}, Vec2{1, 1} * look.size,
                                   {{"role", std::string(look.role)}, {"main", std::string(look.color)}})
                        .object();

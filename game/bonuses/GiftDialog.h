@@ -40,7 +40,6 @@ class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetDat
     void onSpaceBar(const SpaceBarSignalArgs& args) { _isPressed = _isPressed || !args.IsDown; }
     Vec2 silence() const override { return {640, 360}; }
 
-    Inject<Rewards> _rewards{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
     bool _isPressed = false;
 };

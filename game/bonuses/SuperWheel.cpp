@@ -44,7 +44,6 @@ std::shared_ptr<Operation<>> SuperWheel::offer(std::optional<PurchasableWheelDat
                                                    "It takes play money only.",
                                 .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
                                 .IsPaid = isPaid,
-                                .Pause = _rewards->untilCounted(),
                                 .Turn = turn});
     auto isExpected = _rewards->expect();
     co_await dialog;

@@ -24,6 +24,7 @@ constexpr std::int64_t longest = 9'999'999;     // amount that wedges and days h
 
 void buildWheelDialog(SceneObject& dialog) {
     auto& view = dialog.add<WheelDialogWidget>();
+    view.CoversPurse = true;
     view.ActivationClip = "fade in";
     view.DeactivationClip = "fade out";
     Skin::addImage(addGround(dialog), "bonus/ground", {}, {1280, 720});
@@ -67,7 +68,6 @@ void popUp(SceneObject& part) {
 void WheelDialogController::onCreated() {
     const WheelDialogData& data = widgetData();
     SceneObject& dialog = widget().object();
-    widget().PauseBeforeShowing = data.Pause;
     const bool hasStreak = data.Streak && !data.Streak->Values.empty();
     TextStyle title = Skin::golden(hasStreak ? 44 : 58);
     Skin::addText(dialog, data.Title, {column, hasStreak ? 310.0F : 190.0F}, {500, 80}, title);
@@ -108,7 +108,6 @@ void WheelDialogController::hang(const std::vector<std::string>& wedges) {
 }
 
 void WheelDialogController::onWidgetSeen(Widget&) {
-    widget().PauseBeforeShowing = 0;  // it opens and closes like any other
     if (!widgetData().Offer.empty()) playSound("offer");
 }
 
@@ -225,8 +224,8 @@ Routine WheelDialogController::turn() {
     co_await wheel.showWinningWedge();
     if (_prize.Jackpot == 0) co_return;
     using enum WidgetDisplayOptions;
-    const auto win = _uiManager->present(WidgetName::DialogWinDailyWheelJackpot, Additive | LockUI,
-                                         WinDialogData{.Number = _prize.Jackpot});
+    const auto win =
+        _uiManager->present(WidgetName::DialogWinDailyWheelJackpot, Additive, WinDialogData{.Number = _prize.Jackpot});
     co_await win;
     co_await waitForWidgetDismissed(win->result());
 }
@@ -284,7 +283,7 @@ std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices) {
 
 std::shared_ptr<Operation<Vec2>> showWheel(PyxaUISubsystem& uiManager, WheelDialogData wheel) {
     using enum WidgetDisplayOptions;
-    return ask<Vec2>(uiManager, WidgetName::DialogBonusWheelsJackpot, Stack | Animated | LockUI, std::move(wheel));
+    return ask<Vec2>(uiManager, WidgetName::DialogBonusWheelsJackpot, Stack | Animated, std::move(wheel));
 }
 
 void registerWheelDialog(WidgetPrefabs& widgets) {

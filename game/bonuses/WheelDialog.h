@@ -27,7 +27,6 @@ struct WheelDialogData {
     std::string Offer, Button;        // what the player reads and presses to turn it; open: it turns by itself
     std::shared_ptr<bool> IsPaid;     // by now, where a spin is for sale; if it can't be turned then, the wheel goes
     std::optional<DailyStreakData> Streak;                         // the days that brought them here
-    float Pause = 0;                                               // seconds before it covers their purse
     std::function<std::shared_ptr<Operation<WheelPrize>>()> Turn;  // whoever can't has told the player why
     std::function<void(Vec2)> Callback;  // where the coins are that they take; they may also go before the wheel stands
 };

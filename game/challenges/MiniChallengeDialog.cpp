@@ -56,11 +56,10 @@ void MiniChallengeDialogController::onCreated() {
     buildBatch();
     showCurrent();
     widget().Close->OnClick.add<&MiniChallengeDialogController::leave>(*this);
-    if (_isReward) widget().PauseBeforeShowing = _rewards->untilCounted();  // the last step may have been a bonus
+    widget().CoversPurse = _isReward;  // which the player doesn't expect
 }
 
 void MiniChallengeDialogController::onWidgetSeen(Widget&) {
-    widget().PauseBeforeShowing = 0;  // it opens and closes like any other
     _musicService->playClip("challenge_music");
     _music = Guard([music = _musicService.get()] { music->playLowerChannel(); });
 }

@@ -44,7 +44,6 @@ private:
 
     Inject<MiniChallengeSubsystem> _challenges{this};
     Inject<Painter> _painter{this};
-    Inject<class Rewards> _rewards{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<std::string> _gifts;  // one for each task of the batch; empty: none

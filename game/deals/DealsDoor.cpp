@@ -34,8 +34,7 @@ void DealsDoor::onUpdate() {
 
 void DealsDoor::onClicked(Button&) {
     _hasLooked = true;
-    _uiManager->present(WidgetName::UpliftingDeals, Stack | Animated | LockUITransparent,
-                        UpliftingDealsWidgetData{.IsManual = true});
+    _uiManager->present(WidgetName::UpliftingDeals, Stack | Animated, UpliftingDealsWidgetData{.IsManual = true});
 }
 
 // Whoever is at a machine has found something better.
@@ -46,8 +45,8 @@ Routine DealsDoor::greet() {
     };
     const auto turn = _guards->waitToInterrupt({"deals", suits, Interruption::Offer});
     co_await turn;
-    const auto dialog = _uiManager->present(WidgetName::UpliftingDeals, Queue | Animated | LockUITransparent,
-                                            UpliftingDealsWidgetData{.IsManual = false});
+    const auto dialog =
+        _uiManager->present(WidgetName::UpliftingDeals, Queue | Animated, UpliftingDealsWidgetData{.IsManual = false});
     co_await dialog;
     co_await waitForWidgetDismissed(dialog->result());
 }

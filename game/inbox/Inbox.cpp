@@ -47,7 +47,7 @@ class InboxButton : public Service {
         show();
     }
     void show() { _button->setActive(_isOnMap && !_inbox->items().empty()); }
-    void open(Button&) { _uiManager->present(WidgetName::DialogInbox, LockUI | Stack | Animated); }
+    void open(Button&) { _uiManager->present(WidgetName::DialogInbox, Stack | Animated); }
     void onAsked() { start(openUnasked()); }
 
     Routine openUnasked() {

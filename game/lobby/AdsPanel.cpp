@@ -25,7 +25,7 @@ constexpr float fading = 0.5F;  // seconds
 void AdsPanel::play(const PanelDynamicConfigData& panel) {
     using enum WidgetDisplayOptions;
     addNotice({.isDue = [this] { return !_inbox->items().empty(); },
-               .open = [this] { _uiManager->present(WidgetName::DialogInbox, LockUI | Stack | Animated); }},
+               .open = [this] { _uiManager->present(WidgetName::DialogInbox, Stack | Animated); }},
               "gift", "#c01c9c", "SOMETHING WAITS IN YOUR INBOX");
     addSale(StoreOffer::Sale, "MEGA_SALE_AD_PANEL", "bag", "SALE: MORE COINS FOR THE SAME PRICE");
     addSale(StoreOffer::Wheel, "WHEEL_SALE_AD_PANEL", "chest", "COINS THAT A LUCKY WHEEL MULTIPLIES");

@@ -141,7 +141,7 @@ Routine LobbyButtons::answer() {
     });
     using enum WidgetDisplayOptions;
     const auto popup = _uiManager->present(
-        WidgetName::TargetPopup, Stack | Animated | LockUI,
+        WidgetName::TargetPopup, Stack | Animated,
         TargetPopupWidgetData{.WorldId = _worldId, .Source = _firstSteps->areLeft() ? "tutorial_2" : ""});
     co_await popup;
     co_await waitForWidgetDismissed(popup->result());

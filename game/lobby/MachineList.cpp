@@ -324,7 +324,7 @@ Routine WorldsNavigationController::showGoals(Ref<MachineCell> cell, std::string
 Routine WorldsNavigationController::tellGoals(std::string worldId) {
     using enum WidgetDisplayOptions;
     const auto goals = _uiManager->present(
-        WidgetName::TargetPopup, Additive | Animated | LockUI,
+        WidgetName::TargetPopup, Additive | Animated,
         TargetPopupWidgetData{
             .WorldId = std::move(worldId), .Trigger = "click_on_promotion_area", .Source = "Dynamic_popup"});
     co_await goals;

@@ -178,7 +178,7 @@ void TargetPopupController::leave(int pressed) {
 
 void ShowTargetPopupCommand::startExecution() {
     using enum WidgetDisplayOptions;
-    _uiManager->present(WidgetName::TargetPopup, Stack | Animated | LockUI, *_data);
+    _uiManager->present(WidgetName::TargetPopup, Stack | Animated, *_data);
 }
 
 void registerTargetPopup(WidgetPrefabs& widgets) {

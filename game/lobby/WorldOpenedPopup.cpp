@@ -16,6 +16,7 @@ constexpr float betweenBenefits = 0.5F;  // seconds
 
 void buildWorldOpened(SceneObject& dialog) {
     auto& popup = dialog.add<WorldOpenedWidget>();
+    popup.CoversPurse = true;
     Skin::addShroud(dialog, 0.6F);
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
@@ -27,9 +28,7 @@ void buildWorldOpened(SceneObject& dialog) {
 
 }  // namespace
 
-// The last goal may have been a bonus, whose coins still fly to their counter.
 void WorldOpenedController::onCreated() {
-    widget().PauseBeforeShowing = _rewards->untilCounted();
     SceneObject& content = *widget().Content;
     const WorldLook& look = WorldLook::of(widgetData().WorldId);
     Skin::addImage(content, look.landmark(), {0, 132}, {440, 429}, {{"stage", "inline"}});

@@ -27,7 +27,6 @@ class WorldOpenedController : public QuestionController<WorldOpenedWidget, World
     bool silence() const override { return false; }
 
     Inject<struct GlobalBenefitsData> _player{this};
-    Inject<class Rewards> _rewards{this};
     Inject<class WorldMapSubSystem> _worldMap{this};
     std::vector<Ref<SceneObject>> _benefits;
 };

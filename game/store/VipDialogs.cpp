@@ -52,6 +52,7 @@ void buildBenefits(SceneObject& dialog) {
 
 void buildUpgrade(SceneObject& dialog) {
     auto& upgrade = dialog.add<VipUpgradeWidget>();
+    upgrade.CoversPurse = true;
     upgrade.ActivationClip.clear();  // its parts come one after another
     Skin::addShroud(dialog, 0.6F);
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
@@ -162,8 +163,6 @@ void VIPBenefitsWidgetController::close() {
 
 void VipUpgradeController::onCreated() {
     SceneObject& content = *widget().Content;
-    widget().PauseBeforeShowing = _rewards->untilCounted();  // what was bought with it
-    widget().DelayWhenIgnoreClose += widget().PauseBeforeShowing;
     widget().TapArea->OnClick.add<&VipUpgradeController::close>(*this);
     const VipLook &before = VipLook::of(widgetData().OldVipLevel), &now = VipLook::of(widgetData().NewVipLevel);
     _old = Skin::addImage(content, "symbol", {0, 110}, {230, 230}, {{"role", before.role}}).object();

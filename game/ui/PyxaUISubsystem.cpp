@@ -13,6 +13,7 @@ namespace pyxa {
 using enum WidgetDisplayOptions;
 
 void PyxaUISubsystem::construct() {
+    _uiManager->OnPrepared.add<&PyxaUISubsystem::onWidgetPrepared>(*this);
     if (_navigationMoveFinishedSignal) _navigationMoveFinishedSignal->addListener<&PyxaUISubsystem::onMoved>(*this);
 }
 
@@ -75,6 +76,11 @@ void PyxaUISubsystem::show(Requests::iterator request) {
                                     .ErrorTitle = "Widget Error",
                                     .ErrorMessage = fault.Error});
     }
+}
+
+// Coins that fly to the player's purse are counted before something covers it.
+void PyxaUISubsystem::onWidgetPrepared(Widget& widget) {
+    if (widget.CoversPurse && _rewards) widget.NotBefore = world().time().now + _rewards->untilCounted();
 }
 
 // Whoever was led elsewhere by a link or an offer sees where they are: what they had opened to look round is closed.

@@ -37,6 +37,7 @@ private:
 
     void show(Requests::iterator request);
     bool mayCome(const UIPresentRequest& request) const;
+    void onWidgetPrepared(Widget& widget);
     void onWidgetDismissed(Widget& widget);
     void onMoved(const WorldNavigationMoveArgs& place);
 

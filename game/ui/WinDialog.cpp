@@ -47,12 +47,9 @@ void WinDialogController::onCreated() {
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
     widget().ReasonText->setText(widgetData().Reason);
-    widget().PauseBeforeShowing = _rewards->untilCounted();  // what another celebration has brought
-    widget().DelayWhenIgnoreClose += widget().PauseBeforeShowing;
 }
 
 void WinDialogController::onWidgetSeen(Widget&) {
-    widget().PauseBeforeShowing = 0;  // it opens and closes like any other
     if (widgetData().OnSeen) widgetData().OnSeen();
     _soundService->stopAll(0.25F);  // what the machine has begun to celebrate goes on here
     _hush.emplace(*_musicService, 0.1F);

@@ -52,6 +52,7 @@ void build(SceneObject& dialog, const WinLook& look) {
     auto& win = dialog.add<WinDialogWidget>();
     win.ActivationClip = "fade in";
     win.DeactivationClip = "fade out";
+    win.CoversPurse = true;
     win.IsSkippable = look.isSkippable;
     win.PreviewClips = {"win_preview"};
     win.Clap = "win_burst";
