@@ -44,6 +44,7 @@ struct ShowInboxSignal : Signal<> {};  // opens the player's letters, if there a
 struct UILockingOperationArgs {
     bool IsShow = false;
     bool IsTransparent = false;
+    std::string Text = {};  // what takes its time
 };
 struct UILockingOperationSignal : Signal<UILockingOperationArgs> {};
 

@@ -121,6 +121,14 @@ AudioHandler AudioSubsystem::playLowerChannel(float fadeIn, float fadeOut) {
     return lower;
 }
 
+void AudioSubsystem::end(const AudioHandler& music) {
+    const auto channel = std::ranges::find(_channels, music);
+    if (channel == _channels.end()) return;
+    if (music == _channels.back()) return void(playLowerChannel(1, 1));
+    channel->stop();  // which nobody hears now
+    _channels.erase(channel);
+}
+
 AudioHandler AudioSubsystem::getPlayMusicBackController() const {
     return _channels.empty() ? AudioHandler() : _channels.back();
 }

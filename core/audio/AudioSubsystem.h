@@ -27,6 +27,7 @@ public:
     AudioHandler playClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
                           bool fromZero) override;
     AudioHandler playLowerChannel(float fadeIn, float fadeOut) override;
+    void end(const AudioHandler& music) override;
     AudioHandler getPlayMusicBackController() const override;
     void prepare(const Sound& music) override { clip(music); }
     bool muteMusic() const override { return _music.isMuted; }

@@ -7,9 +7,9 @@ namespace pyxa {
 // The music of the place where the player is. Places lie within each other, and so does their music: the lobby's, the
 // machine's, that of its free games. Each new piece silences those below it, and they go on when it is over:
 //
-//   _musicService->playClip("free_spins_music");
+//   _music = _musicService->playClip("free_spins_music");
 //   …
-//   _musicService->playLowerChannel();
+//   _musicService->end(_music);
 class IMusicService {
 public:
     virtual ~IMusicService() = default;
@@ -20,6 +20,7 @@ public:
                                   float fadeOut = 1, bool fromZero = false) = 0;
     // Ends the latest piece. The result is the one that goes on now, if there is one.
     virtual AudioHandler playLowerChannel(float fadeIn = 1, float fadeOut = 1) = 0;
+    virtual void end(const AudioHandler& music) = 0;              // a piece of one's own, whatever has begun since
     virtual AudioHandler getPlayMusicBackController() const = 0;  // the latest piece
 
     // For music that will be heard soon: a tune takes half a second to make.

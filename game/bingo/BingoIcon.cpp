@@ -108,8 +108,7 @@ void BingoIcon::showGain(std::int64_t gain) {
 }
 
 void BingoIcon::onMoved(const WorldNavigationMoveArgs& place) {
-    _isInLobby = place.Destination != NavigationState::Slot;
-    if (_isInLobby) tellOfBalls(false);
+    if (place.Destination != NavigationState::Slot) tellOfBalls(false);
 }
 
 void BingoIcon::tellOfBalls(bool isGain) {
@@ -135,10 +134,7 @@ void BingoIcon::tell(Tip tip) {
 }
 
 Routine BingoIcon::tellLater(Tip tip) {
-    co_await until([this] {
-        return _isInLobby && !_guards->popups().isLocked() && !_layers->isAnyGameDialogsActive() &&
-               !Told::isAny(world());
-    });
+    co_await until([this] { return _guards->isInLobby() && !_guards->popups().isLocked() && _guards->isQuiet(); });
     const auto told = _toldAt.find(tip.text);
     const double now = world().time().now;
     if (told != _toldAt.end() && now < told->second + betweenTips) co_return;

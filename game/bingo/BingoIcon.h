@@ -39,7 +39,6 @@ private:
     Inject<class Guards> _guards{this};
     Inject<class PlayerResources> _resources{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
-    Inject<class UISubsystem> _layers{this};
     Inject<class PlayerDataModel> _playerData{this};
     Inject<class ScreenPositionsModel> _screenPositions{this};
     Inject<class TopBar> _topBar{this};
@@ -54,7 +53,6 @@ private:
     Ref<Label> _count;
     RoutineHandle _rolling, _tip;
     std::map<std::string_view, double> _toldAt;
-    bool _isInLobby = false;
     bool _isOpen = false;
 };
 

@@ -10,6 +10,7 @@
 #include "game/bingo/BingoIcon.h"
 #include "game/bingo/BingoSubsystem.h"
 #include "game/bingo/BingoWidget.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
@@ -27,7 +28,7 @@ constexpr float untilCounted = 1.7F;  // seconds in which they fly
 }  // namespace
 
 void BingoTutorial::construct() {
-    _navigationMoveFinishedSignal->addListener<&BingoTutorial::onMoved>(*this);
+    _playerArrivedSignal->addListener<&BingoTutorial::onArrived>(*this);
 }
 
 bool BingoTutorial::hasSeen(const char* step) const {
@@ -52,14 +53,9 @@ void BingoTutorial::setDone() {
     for (const char* step : STEPS) setSeen(step);
 }
 
-void BingoTutorial::onMoved(const WorldNavigationMoveArgs& place) {
-    _isInLobby = place.Destination != NavigationState::Slot;
-    if (!std::exchange(_isHere, true)) start(invite());
-}
-
 // Whoever is busy elsewhere is asked when they are back, unless they have found it by themselves.
 Routine BingoTutorial::invite() {
-    const auto suits = [this] { return _isInLobby && !_hasEntered && _bingo->isOpen() && isNeeded(); };
+    const auto suits = [this] { return _guards->isInLobby() && !_hasEntered && _bingo->isOpen() && isNeeded(); };
     const auto turn = _guards->waitToInterrupt({"bingo", suits, Interruption::Lesson});
     co_await turn;
     const auto answer =

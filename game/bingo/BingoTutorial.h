@@ -22,7 +22,7 @@ protected:
     void construct() override;
 
 private:
-    void onMoved(const WorldNavigationMoveArgs& place);
+    void onArrived() { start(invite()); }
     Routine invite();
     std::shared_ptr<Operation<bool>> say(HostLine line, bool isPressAwaited);
     bool hasSeen(const char* step) const;
@@ -39,10 +39,9 @@ private:
     Inject<class PlayerResources> _resources{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class IStatsService> _stats{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<struct ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
 
-    bool _isHere = false, _isInLobby = false;
     bool _hasEntered = false;  // the hall, in this run
 };
 

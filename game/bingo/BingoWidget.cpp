@@ -80,11 +80,7 @@ void BingoWidgetController::onCreated() {
     widget().CloseButton->OnClick.add<&BingoWidgetController::close>(*this);
     showHall();
     widget().Card->show(_bingo->currentGame());  // so that its pictures are there when it comes
-    _musicService->playClip("bingo_music");
-}
-
-void BingoWidgetController::onDestroyed() {
-    _musicService->playLowerChannel();
+    _music = playMusic(*_musicService, "bingo_music");
 }
 
 // The first card comes while the player is greeted.

@@ -32,7 +32,7 @@ public:
 private:
     void onCreated() override;
     void onWidgetActivated(Widget&) override { start(play()); }
-    void onDestroyed() override;
+    void onDestroyed() override { _music.release(); }
     Routine play();
     Routine greet();
     Routine deal();
@@ -68,7 +68,7 @@ private:
     Inject<struct BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
     Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
 
-    Guard _popups;
+    Guard _popups, _music;
     RoutineHandle _rules;  // while the player reads them
     int _presses = 0;      // that haven't had their ball yet
     float _speed = 1;

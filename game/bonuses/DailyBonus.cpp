@@ -2,7 +2,6 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
-#include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/commands/CmdErrorCodes.h"
@@ -128,7 +127,7 @@ std::shared_ptr<Operation<>> DailyBonus::showLastPage(std::optional<PurchasableW
 
 // Whoever has paid for a spin and left before the wheel turned needn't wait for the next day.
 Routine DailyBonus::offerLeftOver() {
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    co_await until([this] { return !_guards->isStarting(); });
     const auto turn = _guards->waitForTurn("Super wheel");
     co_await turn;
     co_await _superWheel->offer(std::nullopt);

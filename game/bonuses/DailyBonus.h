@@ -28,7 +28,6 @@ private:
     Inject<class IServerAPIv2> _api{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class PlayerResources> _resources{this};
-    Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class Rewards> _rewards{this};
     Inject<class SuperWheel> _superWheel{this};
     Inject<class VipTierConfig> _vipTiers{this};

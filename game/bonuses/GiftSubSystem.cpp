@@ -4,18 +4,18 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Bonuses.h"
 #include "app/api/records/Progression.h"
-#include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/ShellSignals.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/bonuses/GiftDialog.h"
+#include "game/navigation/Navigation.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Rewards.h"
 
 namespace pyxa {
 
 void GiftSubSystem::construct() {
-    _navigationMoveFinishedSignal->addListener<&GiftSubSystem::onMoved>(*this);
+    _playerArrivedSignal->addListener<&GiftSubSystem::onArrived>(*this);
 }
 
 void GiftSubSystem::claimGift(ClaimGiftSignalArgs gift) {
@@ -47,7 +47,7 @@ Routine GiftSubSystem::openFully(ClaimGiftSignalArgs gift) {
 // this one too.
 Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
-    while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
+    co_await until([this] { return !_guards->isStarting(); });
     const Guard machine = _guards->holdAutoSpin();
     const auto isExpected = _rewards->expect();
     const auto reply = _api->claimGift(gift.GiftKey);
@@ -80,10 +80,6 @@ Routine GiftSubSystem::openLeftOvers() {
             co_await until([isOpen] { return *isOpen; });
         }
     }
-}
-
-void GiftSubSystem::onMoved(const WorldNavigationMoveArgs&) {
-    if (!std::exchange(_isHere, true)) start(openLeftOvers());
 }
 
 }  // namespace pyxa

@@ -23,7 +23,7 @@ private:
     Routine openFully(ClaimGiftSignalArgs gift);
     Routine open(ClaimGiftSignalArgs gift);
     Routine openLeftOvers();
-    void onMoved(const WorldNavigationMoveArgs&);
+    void onArrived() { start(openLeftOvers()); }
 
     Inject<class IServerAPIv2> _api{this};
     Inject<class ClaimFaults> _faults{this};
@@ -31,14 +31,12 @@ private:
     Inject<class Guards> _guards{this};
     Inject<class PlayerResources> _resources{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
-    Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class Rewards> _rewards{this};
-    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::deque<ClaimGiftSignalArgs> _waiting;
     RoutineHandle _opening;
-    bool _isHere = false;  // the player
 };
 
 }  // namespace pyxa

@@ -87,7 +87,7 @@ void WheelDialogController::onCreated() {
     widget().Button->OnClick.add<&WheelDialogController::press>(*this);
     widget().CloseButton->object().setActive(!data.Button.empty());
     widget().CloseButton->OnClick.add<&WheelDialogController::leave>(*this);
-    _musicService->playClip("wheel_music");
+    _music = playMusic(*_musicService, "wheel_music");
 }
 
 // In the place of the one that hung there.

@@ -4,6 +4,7 @@
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WheelController.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 
 namespace pyxa {
@@ -49,7 +50,7 @@ private:
     void onCreated() override;
     void onWidgetSeen(Widget& widget) override;
     void onWidgetActivated(Widget&) override { start(play()); }
-    void onDestroyed() override { _musicService->playLowerChannel(); }
+    void onDestroyed() override { _music.release(); }
     void hang(const std::vector<std::string>& wedges);
     void showStreak(const DailyStreakData& streak);
     void showDay(const DailyStreakData& streak, int day, float x);
@@ -67,6 +68,7 @@ private:
     Inject<class IProgressivesService> _progressives{this, InjectionObligationType::Optional};
     std::shared_ptr<const void> _jackpot;
     WheelPrize _prize;
+    Guard _music;
     bool _isPressed = false;
 };
 

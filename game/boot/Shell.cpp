@@ -18,7 +18,7 @@ void addShell(ContextLayer& layer, Templates& machines) {
     layer.add<MachineSides>();
     layer.add<MachineWardrobe>();
 
-    layer.addSignals<NavigationMoveStartedSignal>();
+    layer.addSignals<NavigationMoveStartedSignal, PlayerArrivedSignal>();
     auto& navigation = layer.add<Navigation>();
     navigation.add<MachineMenu>(NavigationState::Map);
     navigation.add<MachineScreen>(NavigationState::Slot);

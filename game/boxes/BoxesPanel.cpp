@@ -16,6 +16,7 @@
 #include "game/progress/FirstSteps.h"
 #include "game/store/CasinoPictures.h"
 #include "game/topbar/SignRow.h"
+#include "game/ui/Guards.h"
 #include "game/ui/Room.h"
 #include "game/ui/Shapes.h"
 #include "game/ui/Told.h"
@@ -229,7 +230,7 @@ void BoxesPanel::onMoved(const WorldNavigationMoveArgs& place) {
 // is about.
 Routine BoxesPanel::explainSoon() {
     co_await seconds(0.5F);
-    const auto isQuiet = [this] { return !Told::isAny(world()); };
+    const auto isQuiet = [this] { return _guards->isQuiet(); };
     co_await until(isQuiet);
     if (!_isAtMachine || !_game->model()) co_return;
     const std::string &now = _game->model()->game().UID, before = std::exchange(_explained, now);

@@ -49,6 +49,7 @@ private:
     Inject<class ISoundService> _soundService{this};
     Inject<class MiniGameSubsystem> _game{this};
     Inject<class CasinoPictures> _pictures{this};
+    Inject<class Guards> _guards{this};
     Inject<class MachineSides> _sides{this};
     Inject<class ScreenPositionsModel> _screenPositions{this};
     Inject<class FirstSteps> _firstSteps{this, InjectionObligationType::Optional};

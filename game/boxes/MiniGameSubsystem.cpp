@@ -10,6 +10,7 @@
 #include "core/operations/WaitUntil.h"
 #include "game/boxes/MiniGamePickABox.h"
 #include "game/boxes/PickABoxScreen.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
@@ -35,6 +36,7 @@ std::int64_t keyOf(const MiniGameModel& game) {
 void MiniGameSubsystem::construct() {
     _betChangedSignal->addListener<&MiniGameSubsystem::onBetChanged>(*this);
     _navigationMoveFinishedSignal->addListener<&MiniGameSubsystem::onMoved>(*this);
+    _playerArrivedSignal->addListener<&MiniGameSubsystem::init>(*this);
     _playerReplacedSignal->addListener<&MiniGameSubsystem::init>(*this);
     _slotGameBeginSignal->addListener<&MiniGameSubsystem::onGameBegin>(*this);
     _slotGameEndSignal->addListener<&MiniGameSubsystem::onGameEnd>(*this);
@@ -240,7 +242,6 @@ std::shared_ptr<Operation<>> MiniGameSubsystem::update() {
 void MiniGameSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
     const bool isWorld = place.Destination == NavigationState::World;
     _place = isWorld ? place.DestinationId : place.Destination == NavigationState::Slot ? "slot" : "map";
-    if (!std::exchange(_isHere, true)) init();
     OnStateChanged();
 }
 

@@ -67,6 +67,7 @@ private:
     Inject<class FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
@@ -79,8 +80,7 @@ private:
     std::shared_ptr<Timer> _timer;
     RoutineHandle _loading, _reminding, _showing, _leaving;
     std::shared_ptr<Operation<>> _nextLevel;
-    bool _isHere = false;  // the player
-    std::string _place;    // as reports call where they are
+    std::string _place;  // as reports call where they are
 };
 
 }  // namespace pyxa

@@ -10,7 +10,6 @@
 #include "game/challenges/MiniChallengeUtility.h"
 #include "game/lobby/Painter.h"
 #include "game/lobby/WorldParts.h"
-#include "game/ui/Rewards.h"
 #include "game/ui/WidgetName.h"
 #include "game/worlds/Machines.h"
 
@@ -60,8 +59,7 @@ void MiniChallengeDialogController::onCreated() {
 }
 
 void MiniChallengeDialogController::onWidgetSeen(Widget&) {
-    _musicService->playClip("challenge_music");
-    _music = Guard([music = _musicService.get()] { music->playLowerChannel(); });
+    _music = playMusic(*_musicService, "challenge_music");
 }
 
 // A task whose time ends while the player looks at it makes way for another.

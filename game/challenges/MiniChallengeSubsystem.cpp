@@ -38,7 +38,6 @@ ILog& log() {
 
 void MiniChallengeSubsystem::construct() {
     _benefitReceivedSignal->addListener<&MiniChallengeSubsystem::onBenefit>(*this);
-    _navigationMoveFinishedSignal->addListener<&MiniChallengeSubsystem::onMoved>(*this);
     _trackSignal->addListener<&MiniChallengeSubsystem::onTrack>(*this);
     _wagerClaimedSignal->addListener<&MiniChallengeSubsystem::onWagerClaimed>(*this);
     _notifications->tellBy(InboxItemType::MiniChallenge,
@@ -154,7 +153,7 @@ void MiniChallengeSubsystem::introduceOne() {
 // When the player comes to the lobby and knows their way.
 Routine MiniChallengeSubsystem::introduce() {
     const auto suits = [this] {
-        return _isInLobby && _firstSteps->mayMoreFollow() && isMiniChallengeActive() && !_showing.isRunning();
+        return _guards->isInLobby() && _firstSteps->mayMoreFollow() && isMiniChallengeActive() && !_showing.isRunning();
     };
     const auto turn = _guards->waitToInterrupt({introduction, suits});
     co_await turn;
@@ -165,10 +164,6 @@ void MiniChallengeSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
     if (benefit.ReceivedBenefit != BenefitType::Challenges) return;
     _areNew = _navigation->current() != nullptr;
     load();
-}
-
-void MiniChallengeSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
-    _isInLobby = place.Destination != NavigationState::Slot;
 }
 
 void MiniChallengeSubsystem::onTimeOver() {

@@ -49,7 +49,6 @@ protected:
 
 private:
     void onBenefit(const ReceivedBenefitArgs& benefit);
-    void onMoved(const WorldNavigationMoveArgs& place);
     void onTrack(const MiniChallengeTrackData& event);
     void onWagerClaimed(const WagerClaimedArgs& args);
     void onTimeOver();
@@ -80,7 +79,6 @@ private:
     Inject<struct BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<MiniChallengeProgressChangedSignal> _progressChangedSignal{this};
     Inject<MiniChallengeTrackSignal> _trackSignal{this};
-    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<struct WagerClaimedSignal> _wagerClaimedSignal{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
@@ -89,7 +87,6 @@ private:
     ChallengeType _type = ChallengeType::None;
     std::shared_ptr<Timer> _timer;
     RoutineHandle _beginning, _loading, _showing;
-    bool _isInLobby = false;
     bool _isIntroduced = false;
     bool _isFirst = true, _areNew = false;
 };

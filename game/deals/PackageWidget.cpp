@@ -9,23 +9,10 @@
 
 namespace pyxa {
 
-using enum UpliftingResources;
-
 namespace {
 
 constexpr const char *PINK = "#e0207c", *TEAL = "#17805a", *VIOLET = "#3a2a80";
 constexpr float floorOfPrize = -194, foot = -162;
-
-const GiftLook* bagOf(const UpliftingPackageModel& deal) {
-    static constexpr std::pair<UpliftingResources, const char*> BAGS[] = {{MinorGift, ResourcesKeys::MINOR_GIFT},
-                                                                          {MajorGift, ResourcesKeys::MAJOR_GIFT},
-                                                                          {GrandGift, ResourcesKeys::GRAND_GIFT},
-                                                                          {HugeGift, ResourcesKeys::HUGE_GIFT}};
-    for (const auto& [kind, key] : BAGS) {
-        if (deal.amount(kind) > 0) return &GiftLook::of(key);
-    }
-    return nullptr;
-}
 
 void addSymbol(SceneObject& parent, std::string_view role, std::string_view color, Vec2 at, float size) {
     Skin::addImage(parent, "symbol", at, {size, size}, {{"role", std::string(role)}, {"main", std::string(color)}})
@@ -37,6 +24,15 @@ void addBall(SceneObject& parent, Vec2 at, float size) {
 }
 
 }  // namespace
+
+const GiftLook* bagOf(const IAPPackage& deal) {
+    using Keys = ResourcesKeys;
+    const auto award = deal.getBaseAward();
+    for (const char* bag : {Keys::GRAND_GIFT, Keys::HUGE_GIFT, Keys::MAJOR_GIFT, Keys::MINOR_GIFT}) {
+        if (amountOf(award, bag) > 0) return &GiftLook::of(bag);
+    }
+    return nullptr;
+}
 
 void PackageWidget::onCreate() {
     object().add<Button>().clicked.add<&PackageWidget::onPressed>(*this);
@@ -79,7 +75,7 @@ void PackageWidget::paintGround(State state) {
 void PackageWidget::paintPrize(SceneObject& window) const {
     if (const GiftLook* bag = bagOf(Data)) {
         addSymbol(window, bag->role, bag->color, {0, -8}, 176);
-    } else if (Data.amount(Credits) == 0) {
+    } else if (holds(ResourcesKeys::CREDITS) == 0) {
         for (const Vec2 at : {Vec2{-48, -46}, {48, -44}, {0, 30}}) addBall(window, at, 100);
     } else {
         addTreasure(window, Treasure, {0, floorOfPrize / 2}, 1);
@@ -88,7 +84,7 @@ void PackageWidget::paintPrize(SceneObject& window) const {
 
 void PackageWidget::paintAmount(State state) {
     const GiftLook* bag = bagOf(Data);
-    const std::int64_t credits = Data.amount(Credits), balls = Data.amount(Balls);
+    const std::int64_t credits = holds(ResourcesKeys::CREDITS), balls = holds(ResourcesKeys::BINGO_BALLS);
     const std::string amount = credits > 0 ? StringUtil::getPriceFormat(credits)
                                : balls > 0 ? StringUtil::getPriceFormat(balls)
                                            : "1";
@@ -105,8 +101,9 @@ void PackageWidget::paintAmount(State state) {
     }
     Skin::addText(object(), amount, {0, -36}, {228, 54}, large);
     const std::int64_t extraBalls = credits > 0 ? balls : 0;
-    if (Data.amount(VIPPoints) > 0 || Data.amount(Wheel) > 0 || extraBalls > 0) {
-        addExtras(object(), Data.amount(VIPPoints), extraBalls, Data.amount(Wheel) > 0, {0, -82});
+    const std::int64_t points = holds(ResourcesKeys::VIP_POINTS);
+    if (points > 0 || Data.MultiplierWheel || extraBalls > 0) {
+        addExtras(object(), points, extraBalls, Data.MultiplierWheel.has_value(), {0, -82});
     } else {
         Skin::addText(object(), credits > 0 ? "COINS" : StringUtil::getNoun(balls, "BINGO BALLS"), {0, -82}, {250, 26},
                       small);
@@ -118,20 +115,20 @@ void PackageWidget::paintFoot(State state) {
     if (state == State::Claimed) {
         TextStyle style = Skin::plain(28);
         style.color = Color::hex(0xa8f4c8);
-        Skin::addText(object(), Data.isFree() ? "CLAIMED" : "BOUGHT", {0, foot}, {208, 54}, style);
+        Skin::addText(object(), isFree() ? "CLAIMED" : "BOUGHT", {0, foot}, {208, 54}, style);
         return;
     }
     const bool isOpen = state == State::Unlocked;
     SceneObject& button = Skin::addObject(object(), isOpen ? "TakeDeal" : "LockedDeal", {0, foot},
                                           isOpen ? Vec2{252, 88} : Vec2{240, 78});
     addPicture(button, "button", {{"main", isOpen ? Skin::GREEN : "#4a3a98"}});
-    if (Data.isFree()) {
+    if (isFree()) {
         TextStyle style = Skin::plain(isOpen ? 40 : 30);
         style.outline = 2;
         style.outlineColor = {0, 0, 0, 0.5F};
         Skin::addText(button, "CLAIM", {0, 4}, {210, 60}, style);
     } else {
-        addPrice(button, priceText(Data.Price) + " play", {0, 3}, isOpen ? 33 : 29);
+        addPrice(button, priceText(Data.Cost) + " play", {0, 3}, isOpen ? 33 : 29);
     }
     auto& pressed = button.add<Button>();
     pressed.clicked.add<&PackageWidget::onPressed>(*this);
@@ -154,16 +151,16 @@ void PackageWidget::paintFlags(State state) {
         return;
     }
     Skin::addText(number, std::to_string(Index + 1), {0, 2}, {40, 34}, Skin::plain(22));
-    if (Data.isFree() || IsBest)
-        addFlag(object(), Data.isFree() ? "FREE" : "BEST DEAL", {0, size.y / 2}, isOpen ? "#e8182d" : "#5a3a9a");
+    if (isFree() || IsBest)
+        addFlag(object(), isFree() ? "FREE" : "BEST DEAL", {0, size.y / 2}, isOpen ? "#e8182d" : "#5a3a9a");
 }
 
-void addDealIcon(SceneObject& parent, const UpliftingPackageModel& deal, float size) {
-    if (const GiftLook* bag = bagOf(deal)) {
+void addDealIcon(SceneObject& parent, const PackageWidget& deal, float size) {
+    if (const GiftLook* bag = bagOf(deal.Data)) {
         addSymbol(parent, bag->role, bag->color, {}, size * 1.2F);
     } else if (!deal.isFree()) {
         Skin::addImage(parent, "store/token", {}, {size, size * 1.03F}).takesPointer = false;
-    } else if (deal.amount(Credits) > 0) {
+    } else if (deal.holds(ResourcesKeys::CREDITS) > 0) {
         addSymbol(parent, "coin", "#f6a010", {}, size * 1.1F);
     } else {
         addBall(parent, {}, size * 1.1F);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/ui/Button.h"
-#include "game/deals/UpliftingPackageModel.h"
+#include "game/bonuses/GiftDialog.h"
 #include "game/store/PackageTile.h"
 
 namespace pyxa {
@@ -17,7 +17,7 @@ public:
     Event<PackageWidget&> OnSelected;
     Event<PackageWidget&> OnTooltipPressed;  // it is locked
 
-    UpliftingPackageModel Data;
+    IAPPackage Data;  // a gift has no name and no price
     std::size_t Index = 0;
     PackageResourceIconValue Treasure = {};
     bool IsBest = false;  // of those for sale
@@ -25,6 +25,8 @@ public:
     void onCreate() override;
     void show(State state);
     void setInteractable(bool isInteractable);
+    bool isFree() const { return Data.KeyName.empty(); }
+    std::int64_t holds(const char* resource) const { return amountOf(Data.getTotalAward(), resource); }
 
 private:
     void paintGround(State state);
@@ -37,7 +39,9 @@ private:
     Ref<Button> _button;
 };
 
+const GiftLook* bagOf(const IAPPackage& deal);  // the best one in it
+
 // The sign of a deal that is too small for words.
-void addDealIcon(SceneObject& parent, const UpliftingPackageModel& deal, float size);
+void addDealIcon(SceneObject& parent, const PackageWidget& deal, float size);
 
 }  // namespace pyxa

@@ -61,10 +61,18 @@ void buildDeals(SceneObject& dialog) {
     deals.Overview = Skin::addObject(dialog, "Overview", {0, overviewY}, {1000, 76});
 }
 
-const char* wordFor(UpliftingResources kind) {
-    static constexpr const char* WORDS[] = {"",           "credits",    "bingo_balls", "wheel",     "minor_gift",
-                                            "major_gift", "grand_gift", "huge_gift",   "vip_points"};
-    return WORDS[static_cast<std::size_t>(kind)];
+// As reports call it: "credits_and_wheel".
+std::string contentOf(const PackageWidget& deal) {
+    const GiftLook* bag = bagOf(deal.Data);
+    std::string content;
+    for (const auto& [isThere, name] :
+         {std::pair<bool, std::string_view>(deal.holds(ResourcesKeys::CREDITS) > 0, "credits"),
+          {deal.Data.MultiplierWheel.has_value(), "wheel"},
+          {deal.holds(ResourcesKeys::BINGO_BALLS) > 0, "bingo_balls"},
+          {bag != nullptr, bag ? bag->key : ""}}) {
+        if (isThere) content += (content.empty() ? "" : "_and_") + std::string(name);
+    }
+    return content;
 }
 
 }  // namespace
@@ -119,28 +127,30 @@ void UpliftingDealsWidgetController::fill() {
     paint();
 }
 
-UpliftingPackageModel UpliftingDealsWidgetController::describe(const Deals& deal) const {
-    const bool hasBingo = _benefits->BingoGame;
-    return deal.isFree() ? UpliftingPackageModel::of(deal, hasBingo)
-                         : UpliftingPackageModel::of(_store->getPackage(deal.PurchasableID).value(), hasBingo);
+// Bingo balls are kept from players without bingo.
+IAPPackage UpliftingDealsWidgetController::describe(const Deals& deal) const {
+    if (deal.isFree()) return {.Resources = deal.giftFor(_benefits->BingoGame)};
+    IAPPackage package = _store->getPackage(deal.PurchasableID).value();
+    if (!_benefits->BingoGame)
+        std::erase_if(package.Resources, [](const auto& each) { return each.Key == ResourcesKeys::BINGO_BALLS; });
+    return package;
 }
 
 // Treasures grow with what is in them. The package that brings most for its price is marked while it is still to come,
 // unless it comes next.
 void UpliftingDealsWidgetController::paint() {
     std::vector<std::int64_t> credits;
-    for (const auto& card : _cards) credits.push_back(card->Data.amount(UpliftingResources::Credits));
+    for (const auto& card : _cards) credits.push_back(card->holds(ResourcesKeys::CREDITS));
     std::ranges::sort(credits);
     const auto none = std::ranges::upper_bound(credits, 0);
     const auto best = std::ranges::max_element(_cards, {}, [](const auto& card) {
-        const UpliftingPackageModel& deal = card->Data;
-        return deal.isFree() ? 0 : static_cast<double>(deal.amount(UpliftingResources::Credits)) / deal.Price;
+        return card->isFree() ? 0 : static_cast<double>(card->holds(ResourcesKeys::CREDITS)) / card->Data.Cost;
     });
     for (std::size_t i = 0; i < _cards.size(); i++) {
         PackageWidget& card = *_cards[i];
-        const auto rank = std::ranges::lower_bound(credits, card.Data.amount(UpliftingResources::Credits)) - none;
+        const auto rank = std::ranges::lower_bound(credits, card.holds(ResourcesKeys::CREDITS)) - none;
         card.Treasure = static_cast<PackageResourceIconValue>(std::clamp<std::ptrdiff_t>(rank, 0, 4));
-        card.IsBest = !card.Data.isFree() && i >= _open + 2 && _cards.begin() + static_cast<std::ptrdiff_t>(i) == best;
+        card.IsBest = !card.isFree() && i >= _open + 2 && _cards.begin() + static_cast<std::ptrdiff_t>(i) == best;
         card.show(i < _open    ? PackageWidget::State::Claimed
                   : i == _open ? PackageWidget::State::Unlocked
                                : PackageWidget::State::Locked);
@@ -183,7 +193,7 @@ void UpliftingDealsWidgetController::paintOverview() {
         if (isTaken) {
             Skin::addImage(medal, "icon", {0, 1}, Vec2{0.56F, 0.56F} * size, {{"role", "check"}});
         } else {
-            addDealIcon(medal, _cards[i]->Data, size * 0.58F);
+            addDealIcon(medal, *_cards[i], size * 0.58F);
         }
         if (!isTaken && !isOpen && !isLast) medal.add<CanvasGroup>(0.75F);
     }
@@ -289,12 +299,12 @@ Routine UpliftingDealsWidgetController::openPadlock() {
 
 // Whoever has to buy first sees that a gift comes next.
 void UpliftingDealsWidgetController::hint() {
-    if (_open + 1 >= _cards.size() || _cards[_open]->Data.isFree() || !_cards[_open + 1]->Data.isFree()) return;
+    if (_open + 1 >= _cards.size() || _cards[_open]->isFree() || !_cards[_open + 1]->isFree()) return;
     showBubble(_cards[_open + 1]->object(), {0, -262}, "The next one is free!");
 }
 
 void UpliftingDealsWidgetController::onSelected(PackageWidget& card) {
-    if (card.Data.isFree()) {
+    if (card.isFree()) {
         _taking = _deals->claimFreeDeal(Stage::current().toScreen(card.object()));
     } else {
         _taking = _deals->buyDeal(offer());
@@ -303,7 +313,7 @@ void UpliftingDealsWidgetController::onSelected(PackageWidget& card) {
 
 void UpliftingDealsWidgetController::onTooltipPressed(PackageWidget& card) {
     playSound("error");
-    const bool isAfterGift = _cards[card.Index - 1]->Data.isFree();
+    const bool isAfterGift = _cards[card.Index - 1]->isFree();
     showBubble(card.object(), {0, 120},
                std::string("To unlock \nthe package\n") + (isAfterGift ? "claim" : "buy") + " a previous one");
     world().tweens().killAll(card);
@@ -329,23 +339,18 @@ PackageOffer UpliftingDealsWidgetController::offer() const {
 void UpliftingDealsWidgetController::report(std::int32_t deal, MonetizationOfferStates state) const {
     if (!_analytics) return;
     const auto count = static_cast<std::int32_t>(_cards.size()), number = deal % count + 1;
-    const UpliftingPackageModel& card = _cards[static_cast<std::size_t>(number) - 1]->Data;
-    std::string content;
-    for (const auto& [kind, amount] : card.Resources) {
-        if (kind != UpliftingResources::VIPPoints)
-            content += (content.empty() ? "" : "_and_") + std::string(wordFor(kind));
-    }
+    const PackageWidget& card = *_cards[static_cast<std::size_t>(number) - 1];
     _analytics->postUpliftingDealsEvent(
         {.UpliftingDealsDealId = _uid,
          .UpliftingDealsOfferNumber = number,
          .DealIdSequence = _uid + "_" + std::to_string(deal / count + 1) + "_" + std::to_string(number),
          .OfferType = card.isFree() ? "free_bonus" : "purchasable",
-         .OfferTypePackage = content,
+         .OfferTypePackage = contentOf(card),
          .OfferState = state});
     if (state == MonetizationOfferStates::completed) return;  // which purchase and claim have reported
     if (!card.isFree()) {
         StoreAnalyticsDetails details = _purchasing->describe(offer(), state);
-        details.saleId = saleIdOf(_store->getPackage(card.ID).value());
+        details.saleId = saleIdOf(card.Data);
         _analytics->postMonetizationEvent(details, {});
     } else if (state == MonetizationOfferStates::shown) {
         _analytics->postPopUpEvent({.popup_id = "uplifting_deals",

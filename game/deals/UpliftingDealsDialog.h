@@ -9,6 +9,8 @@
 
 namespace pyxa {
 
+struct Deals;
+
 struct UpliftingDealsWidgetData {
     bool IsManual = false;  // the player has opened it
 };
@@ -32,7 +34,7 @@ private:
     void buildChain();
     void addCard(std::size_t index);
     void fill();
-    UpliftingPackageModel describe(const Deals& deal) const;
+    IAPPackage describe(const Deals& deal) const;
     void paint();
     void paintLinks();
     void paintOverview();

@@ -6,6 +6,7 @@
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
 #include "game/bonuses/ClaimFaults.h"
+#include "game/navigation/Navigation.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/ui/Rewards.h"
@@ -22,17 +23,13 @@ ILog& log() {
 
 void UpliftingDealsSubsystem::construct() {
     _purchasing->OnBought.add<&UpliftingDealsSubsystem::onBought>(*this);
-    _navigationMoveFinishedSignal->addListener<&UpliftingDealsSubsystem::onMoved>(*this);
+    _playerArrivedSignal->addListener<&UpliftingDealsSubsystem::sync>(*this);
     _playerReplacedSignal->addListener<&UpliftingDealsSubsystem::sync>(*this);
     _store->Renewed.add<&UpliftingDealsSubsystem::sync>(*this);
 }
 
 std::size_t UpliftingDealsSubsystem::convertedDeal() const {
     return static_cast<std::size_t>(_chain.CurrentDeal) % std::max<std::size_t>(1, _chain.Deals.size());
-}
-
-void UpliftingDealsSubsystem::onMoved(const WorldNavigationMoveArgs&) {
-    if (!std::exchange(_isKnown, true)) sync();
 }
 
 void UpliftingDealsSubsystem::sync() {

@@ -42,7 +42,6 @@ private:
     void moveOn(std::int32_t currentDeal);
     void bring(const std::vector<Resource>& gift, Vec2 from);
     void onBought(const IAPPackage& package);
-    void onMoved(const WorldNavigationMoveArgs&);
 
     Inject<class IServerAPIv2> _api{this};
     Inject<class ClaimFaults> _faults{this};
@@ -51,7 +50,7 @@ private:
     Inject<class Rewards> _rewards{this};
     Inject<class StoreModel> _store{this};
     Inject<TimersManager> _timersManager{this};
-    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<struct PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
@@ -59,7 +58,6 @@ private:
     std::shared_ptr<Timer> _timer;  // none without a chain
     RoutineHandle _update;
     bool _isBought = false;  // the open one, and the next isn't open yet
-    bool _isKnown = false;
 };
 
 }  // namespace pyxa

@@ -65,8 +65,7 @@ bool AdsSubsystem::showRewardedVideo(AdVideoTrigger trigger) {
 
 Routine AdsSubsystem::show(AdVideoTrigger trigger) {
     using enum WidgetDisplayOptions;
-    _musicService->playClip("machine_music_neon");
-    Guard music([this] { _musicService->playLowerChannel(); });
+    Guard music = playMusic(*_musicService, "machine_music_neon");
     const auto film =
         ask<bool>(*_uiManager, WidgetName::Film, Queue | Animated, FilmData{.Machines = chooseMachines()});
     co_await film;

@@ -3,7 +3,6 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/session/IUnbookedGames.h"
-#include "app/session/LoadingMonitor.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
 #include "game/bonuses/ClaimFaults.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
@@ -35,7 +35,7 @@ ILog& log() {
 }  // namespace
 
 void PlayerNotificationSubsystem::construct() {
-    _navigationMoveFinishedSignal->addListener<&PlayerNotificationSubsystem::onMoved>(*this);
+    _playerArrivedSignal->addListener<&PlayerNotificationSubsystem::onArrived>(*this);
     _playerReplacedSignal->addListener<&PlayerNotificationSubsystem::onPlayerReplaced>(*this);
     tellBy(InboxItemType::Progressive, [this](const InboxItem& message) { tellProgressive(message); });
     tellBy(InboxItemType::Tournament, [this](const InboxItem& message) { tellTournament(message); });
@@ -43,10 +43,6 @@ void PlayerNotificationSubsystem::construct() {
     tellBy(InboxItemType::AppleConnect, [this](const InboxItem& message) { start(tellConnected(message)); });
     tellBy(InboxItemType::MiniChallenge, nullptr);
     tellBy(InboxItemType::ReferalBonus, nullptr);
-}
-
-void PlayerNotificationSubsystem::onMoved(const WorldNavigationMoveArgs&) {
-    if (!std::exchange(_isPolling, true)) start(poll());
 }
 
 // The server finds a tournament's winners when the player looks for their prize. The game that they play may still win
@@ -90,7 +86,7 @@ void PlayerNotificationSubsystem::sort(const std::vector<InboxItem>& messages) {
 
 // The first letters come while the loading screen still covers what there is to celebrate.
 Routine PlayerNotificationSubsystem::tell(Teller teller, InboxItem message) {
-    while (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) co_await nextFrame();
+    co_await until([this] { return !_guards->isStarting(); });
     teller(message);
 }
 

@@ -29,7 +29,7 @@ protected:
     void construct() override;
 
 private:
-    void onMoved(const WorldNavigationMoveArgs&);
+    void onArrived() { start(poll()); }
     void onPlayerReplaced() { fetchInbox(); }
     Routine poll();
     void sort(const std::vector<InboxItem>& messages);
@@ -51,10 +51,9 @@ private:
     Inject<class ISlotServiceCommon> _slotService{this};
     Inject<class IUnbookedGames> _games{this};
     Inject<InboxModel> _inbox{this};
-    Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class Rewards> _rewards{this};
     Inject<struct MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
-    Inject<struct NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<struct PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<ProgressiveWinSignal> _progressiveWinSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
@@ -64,7 +63,6 @@ private:
 
     std::map<InboxItemType, Teller> _tellers;
     std::set<std::string> _handled;  // messages that the casino may still list
-    bool _isPolling = false;
 };
 
 }  // namespace pyxa

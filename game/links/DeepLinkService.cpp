@@ -3,7 +3,6 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/api/records/Inbox.h"
-#include "app/session/LoadingMonitor.h"
 #include "core/logging/LogMan.h"
 #include "core/utility/StringUtil.h"
 #include "engine/run/Run.h"
@@ -32,7 +31,7 @@ void DeepLinkService::proceedDeepLink(std::string_view url) {
 // Those that come while the game runs wait until the player is in. Whoever has left its window is called back before:
 // after a long time the game begins anew, and that one follows them.
 void DeepLinkService::tickMS(std::int64_t) {
-    if (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete || _isAway || object().isDoomed()) {
+    if (_guards->isStarting() || _isAway || object().isDoomed()) {
         if (_door->hear()) Run::current().comeForward();
         return;
     }
@@ -48,7 +47,7 @@ Routine DeepLinkService::follow(DeepLinkContainer link) {
         _link = link;
         _destination = link.destination();
     }
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    co_await until([this] { return !_guards->isStarting(); });
     if (const auto destination = takeDestination()) {
         co_await lead(*destination);
     } else if (const auto closed = std::exchange(_destination, std::nullopt)) {

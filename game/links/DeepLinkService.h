@@ -39,7 +39,6 @@ private:
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class IServerAPIv1> _api{this};
     Inject<class LinkDoor> _door{this};
-    Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class Navigation> _navigation{this};
     Inject<class Rewards> _rewards{this};
     Inject<class WorldMapSubSystem> _worldMap{this};

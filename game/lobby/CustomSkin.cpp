@@ -51,12 +51,15 @@ std::shared_ptr<Operation<>> CustomSkin::fetch() {
     co_return Success{};
 }
 
-// The lobby's own tune plays until this one is made and the player is there to hear it.
+// The lobby's own tune plays until this one is made and the player is there to hear it, and nothing else meanwhile.
 Routine CustomSkin::playMusic(std::string tune) {
     const auto sent = _assets->loadAssetExternal<AudioClip>(tune, newest);
     co_await sent;
     if (sent->isError()) co_return;
-    co_await until([this] { return _navigation->place().Destination <= NavigationState::Map; });
+    co_await until([this] {
+        const AudioClipPtr heard = _music->getPlayMusicBackController().getClip();
+        return heard && heard->name == "lobby_music" && _navigation->place().Destination <= NavigationState::Map;
+    });
     _music->playLowerChannel();
     _sounds->setOwnSounds({{"lobby_music", sent->result()}});
     _music->playClip("lobby_music");

@@ -21,7 +21,6 @@
 #include "game/topbar/TopBar.h"
 #include "game/ui/Guards.h"
 #include "game/ui/PyxaUISubsystem.h"
-#include "game/ui/Rewards.h"
 #include "game/ui/Shapes.h"
 #include "game/ui/Told.h"
 #include "game/worlds/FavoritesSubsystem.h"
@@ -93,7 +92,7 @@ Routine LobbyButtons::tellOfGoals() {
             _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + goal.worldId) == 0) {
             co_await showGoals(goal.worldId);
         } else {
-            const auto isQuiet = [this] { return !Told::isAny(world()) && !_layers->isAnyGameDialogsActive(); };
+            const auto isQuiet = [this] { return _guards->isQuiet(); };
             do {  // a dialog that is about to come would wipe it away, such as that of the new level
                 co_await until(isQuiet);
                 co_await seconds(beforeMessage);
@@ -108,10 +107,11 @@ Routine LobbyButtons::tellOfGoals() {
 // The first goal on the way to each world: the player sees what else is to be done, once the bonus that has reached it
 // is counted. While they look at something else, the world may open.
 Routine LobbyButtons::showGoals(std::string worldId) {
-    co_await until([this] { return _rewards->areAllThere() && _rewards->untilCounted() == 0; });
+    const auto isQuiet = [this] { return _guards->isQuiet(); };
+    co_await until(isQuiet);
     const auto turn = _guards->waitForTurn("First goal");
     co_await turn;
-    co_await until([this] { return !_layers->isAnyGameDialogsActive(); });
+    co_await until(isQuiet);
     if (!areGoalsLeft(worldId)) co_return;
     _stats->getReliableSender("First goal")
         .postStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + worldId, POSTStatOperation::set, 1);
@@ -136,8 +136,7 @@ void LobbyButtons::onGoalsClicked(Button&) {
 Routine LobbyButtons::answer() {
     const Guard machine = _guards->holdAutoSpin();
     co_await until([this] {
-        return !_slotService->isInPlay() && _winReactions->isShowingReactionsComplete() &&
-               !_layers->isAnyGameDialogsActive();
+        return !_slotService->isInPlay() && _winReactions->isShowingReactionsComplete() && !_guards->isCovered();
     });
     using enum WidgetDisplayOptions;
     const auto popup = _uiManager->present(

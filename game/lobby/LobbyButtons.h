@@ -57,7 +57,6 @@ private:
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class ResourceParametersModel> _parameters{this};
-    Inject<class Rewards> _rewards{this};
     Inject<class IStatsService> _stats{this};
     Inject<class UISubsystem> _layers{this};
     Inject<class ISlotServiceCommon> _slotService{this};

@@ -5,7 +5,6 @@
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
 #include "game/ui/Ground.h"
-#include "game/ui/Rewards.h"
 #include "game/ui/WidgetName.h"
 #include "game/worlds/WorldMapSubSystem.h"
 

@@ -173,11 +173,11 @@ Failure WorldScreen::refuse(int code, std::string reason) const {
 }
 
 void WorldScreen::enter() {
-    _musicService->playClip(look().music());
+    _music = _musicService->playClip(look().music());
 }
 
 void WorldScreen::leave() {
-    _musicService->playLowerChannel();
+    _musicService->end(_music);
 }
 
 void WorldScreen::buildStreet() {

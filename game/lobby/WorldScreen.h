@@ -98,6 +98,7 @@ private:
     Inject<struct ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
+    AudioHandler _music;
     Ref<Arc> _arc;
     std::vector<Ref<SceneObject>> _gates;
     bool _areGatesOutdated = false;

@@ -230,6 +230,7 @@ void Navigation::arrive() {
     screen.enter();
     _isThere = true;
     _navigationMoveFinishedSignal->dispatch(_path.back().place);
+    if (!std::exchange(_hasArrived, true)) _playerArrivedSignal->dispatch();
 }
 
 }  // namespace pyxa

@@ -17,6 +17,7 @@ namespace pyxa {
 enum class NavigationTrigger { DirectSelect, WorldsNavigation, DynamicPopUp, MiniChallenge };
 
 struct NavigationMoveStartedSignal : Signal<WorldNavigationMoveArgs> {};  // to a place that has to be built
+struct PlayerArrivedSignal : Signal<> {};  // for the first time since the game began: whatever is theirs may come
 
 // Where the player is, and their way from the map into a world, from there to a machine, and back. One screen is seen
 // at a time; those that the player came through wait behind it as they were left. Whoever can't be let in stays where
@@ -67,7 +68,8 @@ private:
     int _moves = 0;
     NavigationTrigger _trigger = NavigationTrigger::DirectSelect;
     bool _isThere = false;  // not on the way
-    Vec2 _fitted;           // to the shape of the window
+    bool _hasArrived = false;
+    Vec2 _fitted;  // to the shape of the window
 
     Inject<Injector> _injector{this};
     Inject<Guards> _guards{this};
@@ -76,6 +78,7 @@ private:
     Inject<IMusicService> _music{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<RebootSignal> _rebootSignal{this, InjectionObligationType::Optional};
     Inject<ShowAlertSignal> _showAlertSignal{this};
 };

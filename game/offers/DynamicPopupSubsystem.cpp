@@ -3,7 +3,6 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Configuration.h"
-#include "app/session/LoadingMonitor.h"
 #include "app/session/TimeSubsystem.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
@@ -17,7 +16,6 @@
 #include "game/store/CasinoPictures.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
-#include "game/ui/Rewards.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace pyxa {
@@ -61,7 +59,7 @@ void DynamicPopupSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
 // The start may lead the player on from the map.
 Routine DynamicPopupSubsystem::begin() {
     while (!co_await load()) co_await seconds(betweenTries);
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    co_await until([this] { return !_guards->isStarting(); });
     std::vector<const DynamicPopupModel*> urgent;
     for (const DynamicPopupModel& popup : _popups) urgent.push_back(&popup);
     std::ranges::stable_sort(urgent, {}, &DynamicPopupModel::Priority);
@@ -125,12 +123,11 @@ Routine DynamicPopupSubsystem::answer(DynamicPopupTriggeringArgs moment) {
     }
 }
 
-// Nothing is played, open, on its way or about to be counted, and the player knows their way.
+// No game is played, and the player knows their way and has stayed where they were.
 bool DynamicPopupSubsystem::isFree() const {
     const WorldNavigationMoveArgs place = _navigation->place();
-    return !_firstSteps->areLeft() && !_slotService->isInPlay() && !_layers->isAnyGameDialogsActive() &&
-           _rewards->areAllThere() && place.Destination == _place->Destination &&
-           place.DestinationId == _place->DestinationId;
+    return !_firstSteps->areLeft() && !_slotService->isInPlay() && _guards->isQuiet() &&
+           place.Destination == _place->Destination && place.DestinationId == _place->DestinationId;
 }
 
 // While it waits the player may leave the world that it welcomes them to, or find the machine that it proposes.
@@ -298,7 +295,7 @@ Routine DynamicPopupSubsystem::sell(Offer offer, std::string package) {
     co_await _purchasing->buy(std::move(package), sale);
     if (_purchasing->purchasingIsCanceled()) _purchasing->reportOffer(sale, MonetizationOfferStates::rejected);
     if (!offer.PopUp->isGift()) co_return;
-    co_await until([this] { return isFree() && _rewards->untilCounted() == 0; });  // what was bought
+    co_await until([this] { return isFree(); });  // what was bought
     const auto turn = _guards->waitForTurn("A gift beside a deal");
     co_await turn;
     showAtOnce(offer);

@@ -65,15 +65,12 @@ private:
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
-    Inject<class UISubsystem> _layers{this};
     Inject<class ISlotServiceCommon> _slotService{this};
-    Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class Navigation> _navigation{this};
     Inject<class PopupActions> _actions{this};
     Inject<class PopupFilter> _filter{this};
     Inject<class CasinoPictures> _pictures{this};
     Inject<class PurchasingSubsystem> _purchasing{this};
-    Inject<class Rewards> _rewards{this};
     Inject<class StoreModel> _store{this};
     Inject<class TimeSubsystem> _time{this};
     Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};

@@ -58,7 +58,7 @@ bool AppRatingService::isDue() const {
 }
 
 bool AppRatingService::isFree() const {
-    return !_firstSteps->areLeft() && _slotService->getCurrentSlotID().empty() && _rewards->areAllThere();
+    return !_firstSteps->areLeft() && _guards->isInLobby();
 }
 
 Routine AppRatingService::askWhenFree() {

@@ -17,7 +17,7 @@ protected:
 private:
     void onStarted();
     bool isDue() const;
-    bool isFree() const;  // neither at a machine nor busy with anything else
+    bool isFree() const;  // to be asked
     Routine askWhenFree();
     Routine rate(int stars);
     Routine praise(std::string page);
@@ -28,7 +28,6 @@ private:
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class ResourceParametersModel> _parameters{this};
     Inject<class IServerAPIv1> _api{this};
-    Inject<class ISlotServiceCommon> _slotService{this};
     Inject<class IStatsService> _stats{this};
     Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class PlayerDataModel> _playerData{this};

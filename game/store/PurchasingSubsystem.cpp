@@ -138,7 +138,7 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
     if (answer->isError()) co_return Failure{answer->error()};
     if (!answer->result()) co_return std::nullopt;
 
-    const Guard message = showPending();
+    const Guard screen = _guards->lockScreen(true, "Your purchase is on its way.");
     const auto order = _api->orderInit(package.KeyName);
     if (!co_await within(patience, order)) {
         cancel(order);
@@ -173,11 +173,6 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::cancel(std::shared_ptr<Operati
                     "Purchase Cancellation Error");
     }
     co_return Success{};
-}
-
-Guard PurchasingSubsystem::showPending() {
-    _showTransactionPendingSignal->dispatch({.IsShow = true});
-    return Guard([this] { _showTransactionPendingSignal->dispatch({.IsShow = false}); });
 }
 
 std::shared_ptr<Operation<TransactionValidationResponse>> PurchasingSubsystem::send(

@@ -64,7 +64,6 @@ private:
     std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package,
                                                          PackageOffer offer);  // nothing: the player doesn't want it
     std::shared_ptr<Operation<>> cancel(std::shared_ptr<Operation<OrderInitResponse>> order);
-    Guard showPending();
     std::shared_ptr<Operation<TransactionValidationResponse>> send(const PendingPurchaseData& purchase);
     std::shared_ptr<Operation<Goods>> settle(PendingPurchaseData purchase);
     void tell(std::string reason);
@@ -84,7 +83,6 @@ private:
     Inject<class Rewards> _rewards{this};
     Inject<class SessionInfoModel> _sessionInfo{this};
     Inject<class StoreModel> _store{this};
-    Inject<struct ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
     Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

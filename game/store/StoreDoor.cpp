@@ -3,6 +3,7 @@
 #include "app/session/PlayerDataModel.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
+#include "game/navigation/Navigation.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/topbar/TopBar.h"
@@ -16,12 +17,10 @@ void StoreDoor::construct() {
     Skin::paintButton(button, "STORE");
     button.add<Button>().clicked.add<&StoreDoor::onClicked>(*this);
     _button = button;
-    _navigationMoveFinishedSignal->addListener<&StoreDoor::onMoved>(*this);
+    _playerArrivedSignal->addListener<&StoreDoor::onArrived>(*this);
 }
 
-// The first time: the player has just come.
-void StoreDoor::onMoved(const WorldNavigationMoveArgs&) {
-    if (std::exchange(_isKnown, true)) return;
+void StoreDoor::onArrived() {
     _button->setActive(_playerData->hasPurse());
     _store->load();
     _purchasing->tellOfFormer();

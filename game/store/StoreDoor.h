@@ -19,17 +19,16 @@ protected:
 
 private:
     void onClicked(Button&) { _showStoreSignal->dispatch({.Origin = "TOP_BAR", .Trigger = PurchaseTrigger::manual}); }
-    void onMoved(const WorldNavigationMoveArgs&);
+    void onArrived();
 
     Inject<class PlayerDataModel> _playerData{this};
     Inject<class PurchasingSubsystem> _purchasing{this};
     Inject<class StoreModel> _store{this};
     Inject<class TopBar> _topBar{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
     Ref<SceneObject> _button, _tag;
     StoreOffer _offer = {};  // that the tag tells of
-    bool _isKnown = false;
 };
 
 // Opens it once its shelves are filled. A player who has waited for long enough decides whether to go on.

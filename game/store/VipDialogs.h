@@ -57,7 +57,6 @@ class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgrad
     void close();
 
     Inject<PlayerDataModel> _playerData{this};
-    Inject<class Rewards> _rewards{this};
     Inject<VipTierConfig> _vipTiers{this};
     Ref<SceneObject> _old, _new;
     std::vector<Ref<SceneObject>> _benefits;
@@ -69,7 +68,7 @@ class HandleVIPTierChangedCmd : public CommandExecutedNotInSpinMode {
 
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class PurchasingSubsystem> _purchasing{this};
-    Inject<Rewards> _rewards{this};
+    Inject<class Rewards> _rewards{this};
     Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<VIPTierChangedArgs> _args{this};
 };

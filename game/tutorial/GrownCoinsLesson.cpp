@@ -2,6 +2,7 @@
 
 #include "game/bonuses/NeverEndingBonus.h"
 #include "game/bonuses/NeverEndingCounter.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Guards.h"
@@ -9,17 +10,12 @@
 namespace pyxa {
 
 void GrownCoinsLesson::construct() {
-    _navigationMoveFinishedSignal->addListener<&GrownCoinsLesson::onMoved>(*this);
-}
-
-void GrownCoinsLesson::onMoved(const WorldNavigationMoveArgs& place) {
-    _isInLobby = place.Destination != NavigationState::Slot;
-    if (!std::exchange(_isHere, true)) start(introduce());
+    _playerArrivedSignal->addListener<&GrownCoinsLesson::onArrived>(*this);
 }
 
 // Whoever has found it by themselves needs no lesson.
 Routine GrownCoinsLesson::introduce() {
-    const auto suits = [this] { return _isInLobby && _bonus->isNew() && _firstSteps->mayMoreFollow(); };
+    const auto suits = [this] { return _guards->isInLobby() && _bonus->isNew() && _firstSteps->mayMoreFollow(); };
     const auto turn = _guards->waitToInterrupt({"never_ending_bonus", suits, Interruption::Lesson});
     co_await turn;
     NeverEndingCounter& counter = _bonus->counter();

@@ -10,16 +10,14 @@ protected:
     void construct() override;
 
 private:
-    void onMoved(const WorldNavigationMoveArgs& place);
+    void onArrived() { start(introduce()); }
     Routine introduce();
 
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<class NeverEndingBonus> _bonus{this};
-
-    bool _isHere = false, _isInLobby = false;
 };
 
 }  // namespace pyxa

@@ -34,7 +34,7 @@ const MachineListLesson::Step MachineListLesson::favorites{Keys::FTUE_FAVORITE_S
                                                            Keys::FTUE_STEP_2_SKIPP_COUNT};
 
 void MachineListLesson::construct() {
-    _navigationMoveFinishedSignal->addListener<&MachineListLesson::onArrived>(*this);
+    _playerArrivedSignal->addListener<&MachineListLesson::onArrived>(*this);
     _worldOpeningPopupCloseSignal->addListener<&MachineListLesson::onWorldOpened>(*this);
     _buttons->listOpened.add<&MachineListLesson::onListOpened>(*this);
 }
@@ -54,10 +54,9 @@ bool MachineListLesson::isListThere() const {
     return _buttons->listButton().active();
 }
 
-void MachineListLesson::onArrived(const WorldNavigationMoveArgs& place) {
-    if (std::exchange(_hasArrived, true)) return;
+void MachineListLesson::onArrived() {
     if (isAnythingOpen()) start(offer());
-    if (!isOpen(list) && place.Destination != NavigationState::Slot) start(remind());
+    if (!isOpen(list) && _guards->isInLobby()) start(remind());
 }
 
 // Those who know the list, for the first few times.
@@ -65,7 +64,7 @@ Routine MachineListLesson::remind() {
     const std::int64_t told = _stats->getStat(Keys::EXPLANATION_TOOLTIP_SHOW);
     if (told >= reminders || !isListThere()) co_return;
     co_await seconds(untilReminder);
-    if (_layers->isAnyGameDialogsActive() || Told::isAny(world())) co_return;
+    if (!_guards->isQuiet()) co_return;
     _stats->postStat(Keys::EXPLANATION_TOOLTIP_SHOW, POSTStatOperation::set, told + 1);
     showBubble(_buttons->listButton(), {0, -86}, "Find every machine here");
 }
@@ -77,7 +76,7 @@ void MachineListLesson::onWorldOpened() {
 Routine MachineListLesson::offer() {
     {
         const auto suits = [this] {  // not at a machine, where the button isn't
-            return isAnythingOpen() && _navigation->place().Destination != NavigationState::Slot;
+            return isAnythingOpen() && _guards->isInLobby();
         };
         const auto turn = _guards->waitToInterrupt({"machine_list", suits, Interruption::Lesson});
         co_await turn;

@@ -23,7 +23,7 @@ private:
     bool isOpen(const Step& step) const;
     bool isAnythingOpen() const;
     bool isListThere() const;
-    void onArrived(const WorldNavigationMoveArgs&);
+    void onArrived();
     void onWorldOpened();
     Routine offer();
     Routine remind();
@@ -38,13 +38,10 @@ private:
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class IStatsService> _stats{this};
-    Inject<class UISubsystem> _layers{this};
     Inject<class LobbyButtons> _buttons{this};
-    Inject<class Navigation> _navigation{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<struct PlayerArrivedSignal> _playerArrivedSignal{this};
     Inject<struct WorldOpeningPopupCloseSignal> _worldOpeningPopupCloseSignal{this};
 
-    bool _hasArrived = false;
     bool _isOffered = false;  // in this run
     bool _isSkipped = false;
 };

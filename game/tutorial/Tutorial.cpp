@@ -1,7 +1,6 @@
 #include "game/tutorial/Tutorial.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/ResourceParametersModel.h"
 #include "core/operations/WaitUntil.h"
@@ -82,10 +81,10 @@ Routine Tutorial::showWelcomeBonus() {
 Routine Tutorial::play() {
     const auto turn = _guards->waitForTurn(Guards::TOUR);
     co_await turn;
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    co_await until([this] { return !_guards->isStarting(); });
     _map = dynamic_cast<MapScreen*>(_navigation->current());
-    if (!_map) co_return;                   // the player has not waited, and is on the way to somewhere else
-    if (!isQuiet()) co_await untilQuiet();  // they have claimed a bonus, and come to the map before its coins
+    if (!_map) co_return;                            // the player has not waited, and is on the way to somewhere else
+    if (!_guards->isQuiet()) co_await untilQuiet();  // they have claimed a bonus, and come to the map before its coins
     if (!_firstSteps->hasSeen(FirstSteps::ROAD)) {
         co_await showRoad();
         co_return;  // which has led to a machine
@@ -218,13 +217,8 @@ Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
 Routine Tutorial::untilQuiet() {
     for (float quiet = 0; quiet < breath; quiet += world().time().delta) {
         co_await nextFrame();
-        if (!isQuiet()) quiet = 0;
+        if (!_guards->isQuiet()) quiet = 0;
     }
-}
-
-bool Tutorial::isQuiet() const {
-    const bool isCounted = _rewards->areAllThere() && _rewards->untilCounted() == 0;
-    return isCounted && !_layers->isAnyGameDialogsActive() && !Told::isAny(world());
 }
 
 std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {

@@ -28,7 +28,6 @@ private:
     Routine showBonuses();
     Routine showBonus(ClaimBonus& bonus, std::string text);
     Routine untilQuiet();
-    bool isQuiet() const;
     std::shared_ptr<Operation<bool>> say(std::vector<HostLine> lines, bool isPressAwaited = false);
     void report(const std::string& step, const char* moment) const;
     void skip();
@@ -40,12 +39,9 @@ private:
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class ResourceParametersModel> _parameters{this};
-    Inject<class UISubsystem> _layers{this};
-    Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<class PlayerDataModel> _playerData{this};
-    Inject<class Rewards> _rewards{this};
     Inject<ShowInboxSignal> _showInboxSignal{this};
     Inject<class WorldMapSubSystem> _worldMap{this};
 

@@ -52,14 +52,6 @@ struct TournamentWinSignalArg {
 };
 struct TournamentWinSignal : Signal<TournamentWinSignalArg> {};
 
-// A purchase is on its way, or is no more. The player is told to wait as long as there is one; the callback runs once
-// they are.
-struct ShowTransactionPendingArgs {
-    bool IsShow = false;
-    std::function<void()> Callback;
-};
-struct ShowTransactionPendingSignal : Signal<ShowTransactionPendingArgs> {};
-
 // Coins or bingo balls fly across the screen, mostly to the meter that counts them. The callback runs once, when they
 // arrive, or at once where they can't fly.
 struct TrailData {

@@ -4,6 +4,7 @@
 #include "app/session/LoadingMonitor.h"
 #include "app/session/ShellSignals.h"
 #include "app/session/StatsKeys.h"
+#include "core/audio/IMusicService.h"
 #include "core/presentation/UIUtility.h"
 #include "core/ui/UISubsystem.h"
 #include "engine/base/Clock.h"
@@ -25,12 +26,17 @@ std::int64_t thisHour() {
 
 }  // namespace
 
+Guard playMusic(IMusicService& service, const Sound& tune) {
+    return Guard([&service, music = service.playClip(tune)] { service.end(music); });
+}
+
 void Guards::construct() {
     if (_navigationMoveFinishedSignal) _navigationMoveFinishedSignal->addListener<&Guards::onMoved>(*this);
 }
 
 // Buttons that Glim may point to are still sliding into place.
-void Guards::onMoved(const WorldNavigationMoveArgs&) {
+void Guards::onMoved(const WorldNavigationMoveArgs& place) {
+    _isInLobby = place.Destination != NavigationState::Slot;
     _lastBusy = World::current().time().unscaledNow;
 }
 
@@ -39,8 +45,9 @@ bool Guards::isStarting() const {
 }
 
 // While the game starts, its loading screen says enough.
-Guard Guards::lockScreen(bool isSeen) {
-    _uiLockingOperationSignal->dispatch({.IsShow = true, .IsTransparent = !isSeen || isStarting()});
+Guard Guards::lockScreen(bool isSeen, std::string text) {
+    _uiLockingOperationSignal->dispatch(
+        {.IsShow = true, .IsTransparent = !isSeen || isStarting(), .Text = std::move(text)});
     return Guard([this] { _uiLockingOperationSignal->dispatch({.IsShow = false}); });
 }
 
@@ -64,14 +71,19 @@ bool Guards::mayBeLedAway() const {
            !(_slotServiceCommon && _slotServiceCommon->isInPlay());
 }
 
-bool Guards::isQuiet() {
+bool Guards::isCovered() const {
+    return _layers && (_layers->isAnyGameDialogsActive() ||
+                       _layers->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).shouldLockLowerLayers());
+}
+
+bool Guards::isQuiet() const {
+    const bool isCounted = !_rewards || (_rewards->areAllThere() && _rewards->untilCounted() == 0);
+    return isCounted && !isStarting() && !isCovered() && !Told::isAny(World::current());
+}
+
+bool Guards::isCalm() {
     const double now = World::current().time().unscaledNow;
-    const bool isOpen =
-        _layers && (_layers->isAnyGameDialogsActive() ||
-                    _layers->getLayer(UIUtility::SYSTEM_DIALOGS_LAYER).shouldLockLowerLayers());  // an alert
-    const bool isReading = Told::isAny(World::current());  // what a dialog would wipe away
-    const bool isCounting = _rewards && !(_rewards->areAllThere() && _rewards->untilCounted() == 0);
-    if (isStarting() || isOpen || isReading || isCounting || !isFree() || _own.isLocked()) _lastBusy = now;
+    if (!isQuiet() || !isFree() || _own.isLocked()) _lastBusy = now;
     return now >= _lastBusy + breath;
 }
 
@@ -107,7 +119,7 @@ const Interruption* Guards::nextInterruption() const {
 
 std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interruption what) {
     const auto mine = _interruptions.insert(_interruptions.end(), std::move(what));
-    co_await until([this, mine] { return !_isInterrupted && isQuiet() && nextInterruption() == &*mine; });
+    co_await until([this, mine] { return !_isInterrupted && isCalm() && nextInterruption() == &*mine; });
     _isInterrupted = true;
     const std::string name = mine->Name;
     _cameBefore = {name, lastCame(*mine)};

@@ -6,9 +6,11 @@
 #include "core/injection/Inject.h"
 #include "core/operations/Operation.h"
 #include "core/utility/LockerUtility.h"
+#include "engine/base/Sound.h"
 
 namespace pyxa {
 
+class IMusicService;
 struct WorldNavigationMoveArgs;
 
 // Something that is held back for as long as this lives. It lets go however its holder ends: by return, by an error, or
@@ -32,6 +34,8 @@ private:
     std::function<void()> _letGo;
 };
 
+Guard playMusic(IMusicService& service, const Sound& tune);  // of a dialog or a film: it ends with that
+
 // What comes without having been asked for.
 struct Interruption {
     enum Kind { Lesson, News, Offer };  // those who only look in are offered nothing
@@ -49,8 +53,12 @@ struct Interruption {
 //   }
 class Guards : public Injectable {
 public:
-    bool isStarting() const;               // the loading screen hides everything
-    Guard lockScreen(bool isSeen = true);  // nothing can be pressed; if it takes a while, the player sees why
+    bool isStarting() const;                       // the loading screen hides everything
+    bool isInLobby() const { return _isInLobby; }  // the player has arrived, and sits at no machine
+    bool isCovered() const;                        // by a dialog or an alert
+    bool isQuiet() const;  // nothing is open, told or counted: what comes now covers nothing, and is seen
+    // Nothing can be pressed; if it takes a while, the player sees why.
+    Guard lockScreen(bool isSeen = true, std::string text = "");
     Guard holdAutoSpin();                  // the machine starts no game by itself
     Guard holdPopups(std::string reason);  // offers and news wait
 
@@ -82,7 +90,7 @@ protected:
 private:
     void onMoved(const WorldNavigationMoveArgs&);
     bool isFree() const;
-    bool isQuiet();
+    bool isCalm();
     const Interruption* nextInterruption() const;
     std::int64_t lastCame(const Interruption& what) const;
     void noteCame(const std::string& name, std::int64_t hour);
@@ -101,6 +109,7 @@ private:
     bool _isInterrupted = false;                       // in this visit
     std::pair<std::string, std::int64_t> _cameBefore;  // the last one, in which hour
     double _lastBusy = 0;
+    bool _isInLobby = false;
 };
 
 }  // namespace pyxa

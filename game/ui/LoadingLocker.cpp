@@ -28,8 +28,10 @@ void LoadingLocker::onLock(const UILockingOperationArgs& args) {
     } else if (_uiLockerCount == 0) {
         _widget->deactivate();
     } else if (_uiLockerCount == 1 && args.IsShow) {
-        _widget->activate(!args.IsTransparent);
-        if (args.IsTransparent) static_cast<LoadingLockerWidget&>(*_widget).setVisible(false);
+        auto& locker = static_cast<LoadingLockerWidget&>(*_widget);
+        locker.Text->setText(args.Text);
+        locker.activate(!args.IsTransparent);
+        if (args.IsTransparent) locker.setVisible(false);
     }
 }
 
@@ -44,6 +46,7 @@ void registerLoadingLocker(WidgetPrefabs& widgets) {
         coin.object().add<ClipPlayer>("turn: flip loop").startingClip = "turn";
         Skin::addImage(object, "world/pill", {0, -86}, {300, 60}, {{"main", "#3a1480"}});
         Skin::addText(object, "ONE MOMENT", {0, -84}, {260, 50}, Skin::golden(30));
+        locker.Text = Skin::addText(object, "", {0, -140}, {560, 40}, Skin::plain(28));
     };
     widgets.add<WidgetController<LoadingLockerWidget>>(enumName(WidgetName::ViewLoadingLocker), build,
                                                        UIUtility::SYSTEM_DIALOGS_LAYER);

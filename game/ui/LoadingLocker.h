@@ -4,11 +4,15 @@
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/UISubsystem.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Label.h"
 
 namespace pyxa {
 
 // Covers the screen, unseen at first: only what takes a while is seen to load.
-class LoadingLockerWidget : public BasicCanvasWidget, public ISystemDialog {};
+class LoadingLockerWidget : public BasicCanvasWidget, public ISystemDialog {
+public:
+    Ref<Label> Text;
+};
 
 // Keeps the player from touching anything while somebody holds a lock. The first one decides whether it is seen.
 class LoadingLocker : public Service {

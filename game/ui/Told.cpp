@@ -1,5 +1,6 @@
 #include "game/ui/Told.h"
 
+#include "core/ui/Widget.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
@@ -30,7 +31,7 @@ void Told::onCreate() {
     words.name = name;
     words.add<Canvas>(order);
     auto& ground = words.getOrAdd<Button>();
-    ground.answersEscape = true;
+    ground.answersEscape = !words.getInParents<Widget>();  // else it closes the dialog, with all that is told there
     ground.clicked.add<&Told::onClicked>(*this);
     auto& group = words.getOrAdd<CanvasGroup>();
     Tweens& tweens = world().tweens();

@@ -16,7 +16,6 @@
 #include "game/ui/ShowCommands.h"
 #include "game/ui/SystemDialogs.h"
 #include "game/ui/Trail.h"
-#include "game/ui/TransactionPending.h"
 #include "game/ui/WinCommands.h"
 #include "game/ui/WinDialog.h"
 #include "slots/services/SlotSignals.h"
@@ -28,14 +27,13 @@ void registerSharedWidgets(WidgetPrefabs& widgets) {
     registerSystemDialogs(widgets);
     registerLoadingScreens(widgets);
     registerLoadingLocker(widgets);
-    registerTransactionPending(widgets);
     registerTrails(widgets);
 }
 
 WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.addSignals<ShowAlertSignal, ShowNoConnectionSignal, ShowCoinsTrailSignal, ShowBingoBallsTrailSignal,
-                     ProgressiveWinSignal, TournamentWinSignal, ShowTransactionPendingSignal,
-                     BaseGameUIWidgetErrorSignal, UnhandledExceptionSignal, DynamicPopupTriggeredSignal>();
+                     ProgressiveWinSignal, TournamentWinSignal, BaseGameUIWidgetErrorSignal, UnhandledExceptionSignal,
+                     DynamicPopupTriggeredSignal>();
     layer.add<AudioSubsystem, IAudioManager, ISoundService, IMusicService>();
     layer.add<GameOptionsSubsystem>();
     auto& widgets = layer.add<WidgetPrefabs>();
@@ -47,7 +45,6 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.add<PyxaUISubsystem>();
     layer.add<ErrorHandleService>();
     layer.add<LoadingLocker>();
-    layer.add<TransactionPending>();
     layer.add<KeyboardInputSubsystem>();
 
     layer.bindCommand<BaseGameUIWidgetErrorSignal, BaseGameWidgetErrorHandlerCommand>();

@@ -7,10 +7,10 @@ namespace pyxa {
 PYXA_ENUM(WidgetName, std::int32_t, ViewCoinsTrail, BingoBallsTrail, ViewLoadingLocker, DialogStore, DialogAlert,
           DialogStartAppLoading, DialogNoConnection, DialogWinBig, DialogWinMega, DialogWinSuper,
           DialogWinDailyWheelJackpot, DialogWinProgressive, DialogWinTournament, DialogLevelUp, DialogVipUpgrade,
-          DialogSettings, DialogVIPBenefits, DialogTransactionPending, DialogTransactionComplete, DialogTill, Film,
-          DialogInbox, DialogAvatarSelection, DialogRateGame, DialogBonusWheelsJackpot, MCDialogCurrentInfo,
-          DialogDynamicPopup, WorldLoadingScreen, WorldOpenedPopup, TargetPopup, FTUEBonusNewPlayerPopup, FTUEHost,
-          FTUEWelcomeVegasPopup, BingoGame, BingoGameComplete, BingoStartGame, FTUEBingoInfoWidget, GiftRewardPopup,
-          Tournament, MGPickABoxWidget, DialogWorldsNavigation, GDPR, HouseText, UpliftingDeals, InputDialog);
+          DialogSettings, DialogVIPBenefits, DialogTransactionComplete, DialogTill, Film, DialogInbox,
+          DialogAvatarSelection, DialogRateGame, DialogBonusWheelsJackpot, MCDialogCurrentInfo, DialogDynamicPopup,
+          WorldLoadingScreen, WorldOpenedPopup, TargetPopup, FTUEBonusNewPlayerPopup, FTUEHost, FTUEWelcomeVegasPopup,
+          BingoGame, BingoGameComplete, BingoStartGame, FTUEBingoInfoWidget, GiftRewardPopup, Tournament,
+          MGPickABoxWidget, DialogWorldsNavigation, GDPR, HouseText, UpliftingDeals, InputDialog);
 
 }  // namespace pyxa

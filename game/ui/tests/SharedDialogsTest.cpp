@@ -8,7 +8,6 @@
 #include "game/ui/LoadingLocker.h"
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/SystemDialogs.h"
-#include "game/ui/TransactionPending.h"
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
 
@@ -174,34 +173,6 @@ TEST_F(SharedDialogs, ALockIsSeenOnlyIfItLasts) {
     lock.dispatch({.IsShow = false});
     ExpectErrors errors;
     lock.dispatch({.IsShow = false});
-    EXPECT_THAT(errors.lines(), testing::SizeIs(1));
-}
-
-TEST_F(SharedDialogs, ThePlayerWaitsForAllPurchases) {
-    auto& signal = app.get<ShowTransactionPendingSignal>();
-    int begun = 0;
-    const auto begin = [&] { signal.dispatch({.IsShow = true, .Callback = [&] { begun++; }}); };
-    const auto isShown = [&] {
-        app.seconds(0.6F);
-        return app.shown<TransactionPendingWidget>() != nullptr;
-    };
-    begin();
-    begin();
-    EXPECT_EQ(begun, 2);
-    app.seconds(0.4F);
-    const auto& canvas = app.shown<TransactionPendingWidget>()->canvasGroup();
-    EXPECT_TRUE(canvas.alpha == 0 && canvas.blocksInput);  // most are there by then
-    signal.dispatch({});
-    EXPECT_TRUE(isShown());
-    EXPECT_EQ(canvas.alpha, 1);
-    look("pending");
-    signal.dispatch({});
-    begin();  // before the dialog has faded
-    EXPECT_TRUE(isShown());
-    signal.dispatch({});
-    EXPECT_FALSE(isShown());
-    ExpectErrors errors;
-    signal.dispatch({});
     EXPECT_THAT(errors.lines(), testing::SizeIs(1));
 }
 

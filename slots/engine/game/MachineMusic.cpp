@@ -14,7 +14,7 @@ void MachineMusic::arrive() {
 
 void MachineMusic::leave() {
     endScenes();  // such as that of an open map
-    _music->playLowerChannel();
+    _music->end(_own);
 }
 
 // Other music may have begun meanwhile, such as that of a map: when it ends, this one comes back by itself.
