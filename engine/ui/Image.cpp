@@ -52,13 +52,19 @@ void Image::showFilled(DrawList& list, const Affine& place, const PicturePtr& sh
     if (end > 0) list.part(shown, endOfPicture, endOfArea, place, tint, blended);
 }
 
-// A band of light, as wide as a fifth of the picture, that passes from left to right.
+// A band of light that passes from left to right, and fades to both sides.
 void Image::shine(DrawList& list, const Look& look, const PicturePtr& shown, const Rect& part, const Rect& area) const {
-    constexpr float width = 0.2F;
-    const float end = look.shine * (1 + width), from = std::max(0.0F, end - width), to = std::min(1.0F, end);
-    const Rect band{part.x + part.width * from, part.y, part.width * (to - from), part.height};
-    const Rect place{area.x + area.width * from, area.y, area.width * (to - from), area.height};
-    if (to > from) list.part(shown, band, place, look.place, look.tint.withAlpha(look.tint.a * 0.6F), Blend::Add);
+    constexpr float width = 0.3F;  // of the picture
+    constexpr int strips = 16;
+    const float begin = look.shine * (1 + width) - width;
+    for (int i = 0; i < strips; i++) {
+        const auto edge = [&](int strip) { return std::clamp(begin + width * strip / strips, 0.0F, 1.0F); };
+        const float from = edge(i), to = edge(i + 1), wave = std::sin((i + 0.5F) / strips * 3.1416F);
+        if (to == from) continue;
+        const Rect band{part.x + part.width * from, part.y, part.width * (to - from), part.height};
+        const Rect place{area.x + area.width * from, area.y, area.width * (to - from), area.height};
+        list.part(shown, band, place, look.place, look.tint.withAlpha(look.tint.a * 0.6F * wave * wave), Blend::Add);
+    }
 }
 
 void Panel::draw(DrawList& list, const Look& look) const {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double reading = 6;  // seconds for a page
 constexpr float betweenBalls = 0.12F, betweenPieces = 0.25F;
-constexpr const char* TEXTS[] = {"Bingo balls come from bonuses, gifts and challenges.",
+constexpr const char* TEXTS[] = {"Balls come with hourly bonuses, challenges and gift boxes.",
                                  "PLAY draws a ball. Is its number on your card? Marked!",
                                  "Complete a glowing pattern in time and win a gift!"};
 

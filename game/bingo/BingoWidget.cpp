@@ -30,7 +30,7 @@ constexpr Vec2 cardPlace{0, -66}, stackPlace{-500, -207};
 constexpr float hurry = 2.7182817F;
 constexpr float flight = 1.35F, landing = 0.35F, miss = 1.4F;  // seconds
 constexpr float cardComes = 0.8F, cardStays = 0.4F, cardLeaves = 0.9F, lock = 0.5F, blink = 0.135F;
-constexpr const char* noBalls = "Want to play more Bingo? Earn and collect more bingo balls";
+constexpr const char* noBalls = "No balls left! Hourly bonuses, challenges and gift boxes bring more";
 constexpr const char* noAnswer = "The casino takes longer than usual. Please try again.";
 
 Vec2 at(float x, float y) {  // on the screen, from its upper left corner

@@ -45,9 +45,14 @@ void DailyBonus::paint(SceneObject& medal) {
     wheel.add<ClipPlayer>("turn: roll 24 loop").startingClip = "turn";
 }
 
-// As long as it isn't known to be turned.
+void DailyBonus::construct() {
+    ClaimBonus::construct();
+    _slotGameEndSignal->addListener<&DailyBonus::onGameEnded>(*this);
+}
+
+// As long as it isn't known to be turned. Whoever plays first doesn't want it now.
 void DailyBonus::onUpdate() {
-    const bool isLeft = secondsLeft() == 0;
+    const bool isLeft = secondsLeft() == 0 && !_hasPlayed;
     if (isLeft && !_comesFirst) _comesFirst = _guards->holdInterruptions();
     if (!isLeft) _comesFirst.reset();
 }

@@ -2,6 +2,7 @@
 #include "app/api/records/Bonuses.h"
 #include "game/bonuses/ClaimBonus.h"
 #include "game/ui/Guards.h"
+#include "slots/services/SlotSignals.h"
 
 namespace pyxa {
 
@@ -14,7 +15,11 @@ public:
 
     void onUpdate() override;
 
+protected:
+    void construct() override;
+
 private:
+    void onGameEnded(const SlotGamePlaySignalArgs&) { _hasPlayed = true; }
     void paint(SceneObject& medal) override;
     std::string describe() const override;
     std::shared_ptr<Operation<State>> ask() override;
@@ -32,11 +37,13 @@ private:
     Inject<class SuperWheel> _superWheel{this};
     Inject<class VipTierConfig> _vipTiers{this};
     Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusDailyResponseData _bonus;
     bool _hasBegun = false;
+    bool _hasPlayed = false;  // in this visit, and left the wheel alone
     std::optional<Guard> _comesFirst;  // before whatever nobody has asked for
 };
 

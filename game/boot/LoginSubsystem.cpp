@@ -11,6 +11,7 @@
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/SessionInfoModel.h"
+#include "app/session/VipTierConfig.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/commands/CommandsSequence.h"
 #include "core/logging/LogMan.h"
@@ -34,6 +35,7 @@
 #include "platform/device/Global.h"
 #include "platform/network/HttpNetworkService.h"
 #include "slots/services/LevelCommands.h"
+#include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/SlotCommands.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
 
@@ -45,6 +47,7 @@ namespace {
 
 constexpr float patience = 8;  // seconds until the player is told why it takes so long
 constexpr int mostTries = 3;
+constexpr float betweenTries = 10;          // seconds
 constexpr double longestDressing = 2;       // seconds that the map waits for what it wears
 constexpr double longestAbsence = 30 * 60;  // seconds
 constexpr const char* closed = "The casino can't let you in right now. Your coins are safe there.";
@@ -127,6 +130,7 @@ Routine LoginSubsystem::initialize_co() {
         co_await _navigation->goTo(NavigationState::World, place.WorldID);
     }
     start(endBatch());
+    start(askAgain());
 }
 
 Task<bool> LoginSubsystem::enter() {
@@ -169,6 +173,15 @@ void LoginSubsystem::report(const CommandExecutionStatus& failure) {
 Routine LoginSubsystem::endBatch() {
     co_await seconds(1);
     _commands->execute<EndBatchRequestsCmd>(true);
+}
+
+// Where the casino has refused only these, the player would miss a meter all evening.
+Routine LoginSubsystem::askAgain() {
+    while (!_vipTiers->isInitialized() || _levelConfig->currentLevel() == 0) {
+        co_await seconds(betweenTries);
+        if (!_vipTiers->isInitialized()) co_await _commands->execute<UpdateVipTierConfigCmd>(false);
+        if (_levelConfig->currentLevel() == 0) co_await _levelConfig->initConfig();
+    }
 }
 
 // Where the casino is silent, or very slow, the player learns of it and may begin anew. As long as it goes on, they see

@@ -60,6 +60,7 @@ private:
     void report(const CommandExecutionStatus& failure);
     Routine watchStart();
     Routine endBatch();
+    Routine askAgain();
     void offerNewStart(std::string message);
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
     void makeRoom();
@@ -82,7 +83,9 @@ private:
     Inject<class Guards> _guards{this};
     Inject<class HttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};
+    Inject<class LevelConfigSubsystem> _levelConfig{this};
     Inject<class PlayerResources> _resources{this};
+    Inject<class VipTierConfig> _vipTiers{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<class Navigation> _navigation{this};
     Inject<class PyxaUISubsystem> _uiManager{this};

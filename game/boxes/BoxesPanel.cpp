@@ -276,21 +276,24 @@ void BoxesPanel::onLookInside() {
     _game->showGame("counter_intro");
 }
 
+// Below the challenge, as narrow as the panels: beside them the reels turn.
 void BoxesPanel::say(const std::string& text, const char* button) {
-    const float height = *button ? 132 : 84;
+    constexpr float width = 194, belowChallenge = -278;
+    const float height = *button ? 142 : 84;
     Stage& stage = Stage::current();
     Told::end(world());
     const std::vector<Rect> buttons = stage.buttons();  // before it covers any
-    _hint =
-        Skin::addImage(*_panel, "world/prize", {-42, -106 - height / 2}, {278, height}, {{"main", "#3a1c90"}}).object();
+    _hint = Skin::addImage(*_panel, "world/prize", {0, belowChallenge - height / 2}, {width, height},
+                           {{"main", "#3a1c90"}})
+                .object();
     const Rect area = stage.areaOf(*_hint);
     const Vec2 room = stage.toObject(*_panel, findRoom(area.center(), {area.width, area.height}, buttons));
     _hint->place.position = {room.x, room.y, 0};
-    TextStyle style = Skin::plain(16.5F);
-    style.width = 236;
-    Skin::addText(*_hint, text, {0, *button ? 26.0F : 3.0F}, {240, 62}, style);
+    TextStyle style = Skin::plain(15);
+    style.width = width - 30;
+    Skin::addText(*_hint, text, {0, *button ? 24.0F : 3.0F}, {width - 24, 80}, style);
     if (*button) {
-        Skin::addButton(*_hint, button, {0, -30}, {170, 44}).OnClick.add<&BoxesPanel::onLookInside>(*this);
+        Skin::addButton(*_hint, button, {0, -44}, {156, 40}).OnClick.add<&BoxesPanel::onLookInside>(*this);
     }
     _hint->add<Told>(reading);
 }

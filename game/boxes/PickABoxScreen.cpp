@@ -44,13 +44,14 @@ void buildScreen(SceneObject& screen) {
     auto& view = screen.add<PickABoxWidget>();
     view.ActivationClip = "fade in";
     view.DeactivationClip = "fade out";
-    SceneObject& stage = addBelowPurse(screen);
-    view.Stage = stage;
-    SceneObject& ground = addGround(stage);
+    SceneObject& window = addBelowPurse(screen);
+    window.place = {.anchorMin = {0, 0}, .anchorMax = {1, 1}};
+    SceneObject& ground = addGround(window);
     Skin::addImage(ground, "background/casino", at(640, 340), {1280, 760}, {{"main", "#08988c"}});
     Skin::addImage(ground, "boxes/light", {}, {1280, 720}).takesPointer = false;
-    SceneObject& floor = Skin::addObject(stage, "Floor", at(640, 1320), {1280, 1202});  // seen in a high window
-    floor.add<Panel>().color = Color::hex(0x770b44);
+    SceneObject& stage = Skin::addObject(window, "Stage", {}, Stage::drawn);  // at the foot of a high window
+    stage.place.pivot = stage.place.anchorMin = stage.place.anchorMax = {0.5F, 0};
+    view.Stage = stage;
     Skin::addImage(stage, "boxes/steps", {}, {1280, 720}).takesPointer = false;
     view.Background = Skin::addObject(stage, "Background", {}, {1280, 720});
     SceneObject& sign = Skin::addImage(stage, "topper", at(640, 52), {432, 104}, {{"main", SIGN}}).object();

@@ -110,6 +110,7 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::buyDeal(PackageOffer offer
     if (!_isBought) {
         offer.IsOneByOne = false;
         offer.PricePoint = static_cast<std::int32_t>(convertedDeal()) + 1;
+        offer.IsOver = [this, chain = _chain.UID] { return !isRunning() || _chain.UID != chain; };
         const auto purchase = _purchasing->buy(_chain.Deals[convertedDeal()].PurchasableID, std::move(offer));
         co_await purchase;
         if (purchase->isError()) co_return Failure{purchase->error()};

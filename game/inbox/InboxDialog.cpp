@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Stage.h"
+#include "game/bonuses/ClaimFaults.h"
 #include "game/inbox/PlayerNotificationSubsystem.h"
 #include "game/ui/WidgetName.h"
 
@@ -141,10 +142,12 @@ void InboxWidgetController::onCollect(MessageView& letter) {
 
 Routine InboxWidgetController::collect(Ref<MessageView> letter) {
     const InboxItem message = letter->Item;
-    co_await _notifications->claimInboxMessage(message, Stage::current().toScreen(letter->object()));
+    const auto claim = _notifications->claimInboxMessage(message, Stage::current().toScreen(letter->object()));
+    co_await claim;
     const bool isStillThere = std::ranges::count(_inbox->items(), message.ID, &InboxItem::ID) > 0;
     if (isStillThere) {  // the casino wasn't reached
         letter->Collect->setInteractable(true);
+        _faults->report("A letter", claim->error());
         co_return;
     }
     std::erase(_letters, letter);

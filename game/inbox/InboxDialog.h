@@ -38,6 +38,7 @@ class InboxWidgetController : public WidgetController<InboxWidget> {
     Inject<InboxModel> _inbox{this};
     Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};
     Inject<class PlayerNotificationSubsystem> _notifications{this};
+    Inject<class ClaimFaults> _faults{this};
     std::vector<Ref<MessageView>> _letters;  // from the top
 };
 

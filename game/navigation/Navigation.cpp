@@ -178,7 +178,8 @@ Guard Navigation::showLoading(const Screen& screen) {
 
 Routine Navigation::showLoading(LoadingScreenData data) {
     co_await seconds(longestStill);
-    _uiManager->present(WidgetName::WorldLoadingScreen, WidgetDisplayOptions::Additive, data);
+    using enum WidgetDisplayOptions;
+    _uiManager->present(WidgetName::WorldLoadingScreen, Additive | Animated, data);  // once its title is drawn
 }
 
 Screen& Navigation::build(const WorldNavigationMoveArgs& place) {

@@ -37,6 +37,11 @@ bool isAnswer(TriggerType trigger) {
            trigger == out_of_bingo_balls || trigger == offer_button || trigger == Dynamic_popup;
 }
 
+// The player doesn't come to it again.
+bool passes(TriggerType trigger) {
+    return trigger == level_reached || trigger == level_x_reached || trigger == world_enter_id;
+}
+
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<DynamicPopupSubsystem>();
     return log;
@@ -147,8 +152,10 @@ Routine DynamicPopupSubsystem::showInTurn(Offer offer) {
                _pictures->isThere(offer.PopUp->Background) && _filter->suits(*offer.PopUp, offer.Moment, now()) &&
                !isOutdated(offer);
     };
-    const auto turn =
-        _guards->waitToInterrupt({popup.ID, suits, popup.isGift() ? Interruption::News : Interruption::Offer});
+    const auto turn = _guards->waitToInterrupt({.Name = popup.ID,
+                                                .Suits = suits,
+                                                .Is = popup.isGift() ? Interruption::News : Interruption::Offer,
+                                                .IsForNow = passes(offer.Moment.Trigger)});
     co_await turn;
     std::erase(_waiting, &popup);
     const PicturePtr picture = co_await prepare(offer);

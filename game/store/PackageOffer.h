@@ -15,6 +15,7 @@ struct PackageOffer {
     bool IsOneByOne = false;            // and not beside each other
     std::int32_t PricePoint = 0;        // of what is bought, where that isn't its place among them
     std::string Segment = "";           // of players that it is for, where that isn't the store's
+    std::function<bool()> IsOver = {};  // by the time at which the player has made up their mind
 
     StoreAnalyticsDetails describe(const StoreModel& store) const;
     MonetizationEventOfferData describe(const IAPPackage& package, const StoreModel& store) const;

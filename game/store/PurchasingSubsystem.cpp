@@ -32,6 +32,7 @@ constexpr double betweenTries = 2;  // seconds
 
 constexpr const char* busy = "Your last purchase is still on its way. Please wait until it is here.";
 constexpr const char* unknown = "This isn't for sale any more.";
+constexpr const char* late = "This deal has just ended. Nothing was bought, and your play money is still yours.";
 constexpr const char* silent = "The casino doesn't answer. Nothing was bought, and your play money is still yours.";
 constexpr const char* slow =
     "The casino takes its time. Your purchase is safe: it comes as soon as there is an answer, or when you next start "
@@ -137,6 +138,7 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
     co_await answer;
     if (answer->isError()) co_return Failure{answer->error()};
     if (!answer->result()) co_return std::nullopt;
+    if (offer.IsOver && offer.IsOver()) co_return Failure{late};
 
     const Guard screen = _guards->lockScreen(true, "Your purchase is on its way.");
     const auto order = _api->orderInit(package.KeyName);

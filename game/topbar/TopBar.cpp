@@ -204,8 +204,8 @@ void TopBar::finishCounting() {
     _soundService->play("coin");
 }
 
-// Rises below the purse and fades, beside the tournament's tab and above whatever machines have to be read there. One
-// that still rises takes in what comes meanwhile.
+// Rises below the purse's end and fades, beside the tournament's panel and above whatever machines have to be read there.
+// One that still rises takes in what comes meanwhile.
 void TopBar::showGain(std::int64_t gain) {
     _gained = _gain ? _gained + gain : gain;
     if (_gain) _gain->object().destroy();
@@ -214,7 +214,7 @@ void TopBar::showGain(std::int64_t gain) {
     style.outlineColor = Color::hex(0x0a3a10);
     style.align = TextStyle::Align::Left;
     Label& text =
-        Skin::addText(object(), "+" + StringUtil::getPriceFormat(_gained), {onBar(196), -23}, {160, 30}, style);
+        Skin::addText(object(), "+" + StringUtil::getPriceFormat(_gained), {onBar(292), -23}, {160, 30}, style);
     SceneObject& object = text.object();
     object.add<Canvas>(orderOfPurse);
     world().tweens().moveBy(object, {0, 8, 0}, 1.4F);

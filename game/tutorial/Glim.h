@@ -16,6 +16,7 @@ public:
     // Counted from the chest: 350 above it and 270 below belong to Glim.
     static Glim& build(SceneObject& parent, Vec2 chest);
 
+    SceneObject& arm() const { return *_arm; }
     void pointTo(Vec2 place);  // of the parent; turns there, too
     void onUpdate() override;
 

@@ -207,7 +207,7 @@ void HostController::placeSkip() {
     SceneObject& skip = widget().SkipButton->object();
     skip.place.position = {skipPlace.x, skipPlace.y, 0};
     const Rect own = stage.areaOf(skip);
-    std::vector<Rect> taken{stage.areaOf(*_speech), _seen};
+    std::vector<Rect> taken{stage.areaOf(*_speech), _seen, stage.areaOf(widget().Host->arm())};
     const Vec2 glim = stage.toScreen(widget().Host->object());
     const float scale = stage.scale() * Glim::size;
     taken.push_back({glim.x - 150 * scale, glim.y - 270 * scale, 300 * scale, 620 * scale});

@@ -108,13 +108,14 @@ std::int64_t Guards::lastCame(const Interruption& what) const {
 const Interruption* Guards::nextInterruption() const {
     const engine::Time& time = World::current().time();
     const bool isEarly = time.now < time.sceneStart + beforeOffers;  // the game begins anew after a long absence
-    const auto orderOf = [this](const Interruption& what) { return std::pair(lastCame(what), what.Is); };
+    const auto orderOf = [this](const Interruption& what) { return std::tuple(!what.IsForNow, lastCame(what), what.Is); };
     const Interruption* next = nullptr;
     for (const Interruption& each : _interruptions) {
-        const bool mayCome = thisHour() >= lastCame(each) + rest && !(isEarly && each.Is == Interruption::Offer);
+        const bool isTooEarly = isEarly && each.Is == Interruption::Offer && !each.IsForNow;
+        const bool mayCome = thisHour() >= lastCame(each) + rest && !isTooEarly;
         if (mayCome && (!next || orderOf(each) < orderOf(*next)) && each.Suits()) next = &each;
     }
-    return next;
+    return next && next->Is == Interruption::Offer && isEarly ? nullptr : next;  // all others wait with it
 }
 
 std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interruption what) {

@@ -43,6 +43,7 @@ struct Interruption {
     std::string Name;             // under which the account remembers when it has come
     std::function<bool()> Suits;  // the player, in what they are doing
     Kind Is = News;
+    bool IsForNow = false;  // its moment passes: all that can wait lets it go first
 };
 
 // Holds back what must not happen meanwhile:
@@ -76,7 +77,7 @@ public:
 
     // For what nobody has asked for. A visit begins with what is the player's own, such as their daily wheel. Once that
     // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit. If several suit,
-    // the one goes first that hasn't come for longest, and lessons before all else that is new. Then it rests for some
+    // the one goes first whose moment passes, then that hasn't come for longest, and lessons before all else that is new. Then it rests for some
     // days, so that each has its turn.
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption what);
     void passTurn();                              // nothing has come of it: another may have it, and it needn't rest

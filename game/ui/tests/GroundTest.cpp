@@ -1,4 +1,5 @@
 #include "app/session/LoadingMonitor.h"
+#include "core/audio/IMusicService.h"
 #include "core/injection/Injector.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/ScreenPositionsModel.h"
@@ -178,6 +179,17 @@ TEST(Interruptions, OfferNothingToWhoeverOnlyLooksIn) {
     }
 }
 
+TEST(Interruptions, LetGoFirstWhoseMomentPasses) {
+    App app;
+    auto& guards = app.get<Guards>();
+    const auto lesson = guards.waitToInterrupt({"lesson", [] { return true; }, Interruption::Lesson});
+    const auto starter = guards.waitToInterrupt({"starter", [] { return true; }, Interruption::Offer, true});
+    app.seconds(230);
+    EXPECT_FALSE(lesson->isDone() || starter->isDone());
+    app.seconds(20);
+    EXPECT_TRUE(starter->isDone() && !lesson->isDone());
+}
+
 TEST(Interruptions, LetPlayersLookRoundWhereTheyHaveArrived) {
     App app;
     app.seconds(3);
@@ -187,6 +199,18 @@ TEST(Interruptions, LetPlayersLookRoundWhereTheyHaveArrived) {
     EXPECT_FALSE(film->isDone());
     app.seconds(1);
     EXPECT_TRUE(film->isDone());
+}
+
+// A link has led the player from a wheel to a machine.
+TEST_F(Ground, MusicThatEndsLeavesWhatHasBegunSince) {
+    auto& music = app.get<IMusicService>();
+    const AudioHandler lobby = music.playClip("lobby_music");
+    Guard wheel = playMusic(music, "wheel_music");
+    const AudioHandler machine = music.playClip("machine_music_neon");
+    wheel.release();
+    EXPECT_EQ(music.getPlayMusicBackController(), machine);
+    music.end(machine);
+    EXPECT_EQ(music.getPlayMusicBackController(), lobby);
 }
 
 TEST_F(Ground, ARewardIsCountedAsItArrives) {
