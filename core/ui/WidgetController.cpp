@@ -23,4 +23,13 @@ void WidgetControllerBase::initialize(Widget& widget, std::any data) {
     onCreated();
 }
 
+void WidgetControllerBase::close() {
+    auto& widget = *object().get<Widget>();
+    if (!widget.isDismissed()) widget.dismiss();
+}
+
+void WidgetControllerBase::closeUnlessNew() {
+    if (!object().get<Widget>()->isTooNewToClose()) close();
+}
+
 }  // namespace pyxa

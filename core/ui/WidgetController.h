@@ -26,6 +26,8 @@ protected:
     virtual void onDestroyed() {}
 
     void playSound(const Sound& sound) { _soundService->play(sound); }
+    void close();           // the widget, unless it goes already
+    void closeUnlessNew();  // for who presses beside it: it may have come under their pointer
 
     Inject<IMusicService> _musicService{this};
     Inject<ISoundService> _soundService{this};

@@ -19,7 +19,6 @@ class AvatarSelectionWidgetController : public WidgetController<AvatarSelectionW
     void onCreated() override;
     void onChosen(Button& avatar);
     void show();
-    void close() { widget().dismiss(); }
     void onWidgetDismissed(Widget&) override;
 
     Inject<class PlayerDataModel> _playerData{this};

@@ -60,10 +60,6 @@ void HouseTextController::onCreated() {
     widget().Close->OnClick.add<&HouseTextController::close>(*this);
 }
 
-void HouseTextController::close() {
-    if (!widget().isDismissed()) widget().dismiss();
-}
-
 void readTerms(PyxaUISubsystem& uiManager) {
     read(uiManager, {"TERMS", "terms.txt"});
 }

@@ -23,7 +23,6 @@ public:
 
 class HouseTextController : public WidgetController<HouseTextWidget, HouseTextData> {
     void onCreated() override;
-    void close();
 };
 
 void readTerms(PyxaUISubsystem& uiManager);

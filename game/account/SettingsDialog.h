@@ -38,7 +38,6 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
     void openHelp() { readHelp(*_uiManager); }
     void openTerms() { readTerms(*_uiManager); }
     void openPrivacy() { readPrivacy(*_uiManager); }
-    void close() { widget().dismiss(); }
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<class GameOptionsSubsystem> _options{this};

@@ -124,7 +124,7 @@ Routine BingoInfoWidgetController::tell() {
         _isPressed = false;
         co_await WaitUntilWithTimeout([this] { return _isPressed; }, reading);
     }
-    if (!widget().isDismissed()) widget().dismiss();
+    close();
 }
 
 // What it says first, then what it shows, and the way on.

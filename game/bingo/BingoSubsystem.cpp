@@ -15,7 +15,6 @@
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Rewards.h"
-#include "slots/services/IGiftSubSystem.h"
 #include "slots/services/LevelConfigSubsystem.h"
 
 namespace pyxa {
@@ -145,9 +144,7 @@ std::shared_ptr<Operation<>> BingoSubsystem::endGame(std::string trigger) {
     busy.release();
     if (gift->isError()) co_return Failure{gift->error()};
     if (gift->result().empty()) co_return Success{};
-    const auto isClosed = std::make_shared<bool>(false);
-    _gifts->claimGift({gift->result(), trigger, [isClosed] { *isClosed = true; }, true});
-    co_await until([isClosed] { return *isClosed; });
+    co_await _rewards->give({{gift->result(), 1}}, {}, trigger);
     co_return Success{};
 }
 

@@ -56,7 +56,6 @@ private:
     Inject<class BenefitsSubsystem> _benefitsSubsystem{this};
     Inject<class ClaimFaults> _faults{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
-    Inject<class IGiftSubSystem> _gifts{this};
     Inject<class PlayerResources> _resources{this};
     Inject<class IServerAPIv2> _api{this};
     Inject<class PlayerDataModel> _playerData{this};

@@ -405,10 +405,6 @@ void BingoWidgetController::say(std::string_view text) {
     showBubble(*widget().Stage, at(1086, 350), text);
 }
 
-void BingoWidgetController::close() {
-    if (!widget().isDismissed()) widget().dismiss();
-}
-
 void registerBingoHall(WidgetPrefabs& widgets) {
     widgets.add<BingoWidgetController>(enumName(WidgetName::BingoGame), buildHall);
 }

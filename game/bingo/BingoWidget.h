@@ -57,7 +57,6 @@ private:
     void countBalls();
     void missBalls();
     void say(std::string_view text);
-    void close();
 
     Inject<class BingoSubsystem> _bingo{this};
     Inject<class BingoTutorial> _tutorial{this};

@@ -6,7 +6,6 @@
 #include "game/bonuses/ClaimFaults.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Rewards.h"
-#include "slots/services/IGiftSubSystem.h"
 
 namespace pyxa {
 namespace {
@@ -103,20 +102,10 @@ std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MiniGamePickABox::open(std
 Routine MiniGamePickABox::pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> isExpected) {
     const Guard machine = std::ranges::any_of(prize->Content, isGift) ? _guards->holdAutoSpin() : Guard();
     co_await until([&] { return prize->From || prize.use_count() == 1; });
-    std::vector<Resource> flying;
-    std::ranges::copy_if(prize->Content, std::back_inserter(flying),
-                         [](const Resource& each) { return !isGift(each); });
-    co_await _rewards->give(std::move(flying), prize->From.value_or(Stage::current().size * 0.5F));
+    const auto given =
+        _rewards->give(prize->Content, prize->From.value_or(Stage::current().size * 0.5F), sourceOf(prize->Content));
     isExpected.reset();
-    for (const Resource& gift : prize->Content) {
-        if (!isGift(gift)) continue;
-        const auto isClosed = std::make_shared<bool>(false);
-        _gifts->claimGift({.GiftKey = gift.Key,
-                           .TriggerId = sourceOf(prize->Content),
-                           .CloseCallback = [=] { *isClosed = true; },
-                           .Count = gift.Value});
-        co_await until([=] { return *isClosed; });
-    }
+    co_await given;
     prize->IsPaid = true;
 }
 

@@ -36,7 +36,6 @@ private:
 
     Inject<class ClaimFaults> _faults{this};
     Inject<class Guards> _guards{this};
-    Inject<class IGiftSubSystem> _gifts{this};
     Inject<class IServerAPIv2> _api{this};
     Inject<class Rewards> _rewards{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};

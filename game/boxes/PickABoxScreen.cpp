@@ -253,10 +253,6 @@ Routine PickABoxController::entice() {
     }
 }
 
-void PickABoxController::close() {
-    if (!widget().isDismissed()) widget().dismiss();
-}
-
 std::shared_ptr<Operation<>> showBoxes(PyxaUISubsystem& uiManager) {
     using enum WidgetDisplayOptions;
     const auto isClosed = std::make_shared<bool>(false);

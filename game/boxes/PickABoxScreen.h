@@ -28,7 +28,6 @@ private:
     void onCreated() override;
     void onWidgetActivated(Widget& widget) override { start(entice()); }
     void onBoxClicked(GiftBox& box);
-    void close();
     void showLevel();
     void showBoxes();
     void showPicks();

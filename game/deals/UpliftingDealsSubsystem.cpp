@@ -82,27 +82,13 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
     }
     const std::vector<Resource>& gift = reply->result().Data->Resources;
     moveOn(reply->result().Data->CurrentDeal);
-    bring(gift, from);
+    _rewards->give(gift, from, "uplifting_deals");
     const RewardAmountData counted{sum(gift, ResourcesKeys::CREDITS), sum(gift, ResourcesKeys::BINGO_BALLS)};
     const bool isCounted =
         counted.coinsAmount > 0 || counted.bingoBallsAmount > 0;  // gift bags have a report of theirs
     if (_analytics && isCounted)
         _analytics->postBonusCollect({.bonusSource = "uplifting_deals_bonus", .TriggerID = "uplifting_deals"}, counted);
     co_return Success{};
-}
-
-// Gift bags are opened at once.
-void UpliftingDealsSubsystem::bring(const std::vector<Resource>& gift, Vec2 from) {
-    std::vector<Resource> counted;
-    for (const Resource& each : gift) {
-        if (!isGift(each)) {
-            counted.push_back(each);
-        } else {
-            _gifts->claimGift(
-                {.GiftKey = each.Key, .TriggerId = "uplifting_deals", .IsAtOnce = true, .Count = each.Value});
-        }
-    }
-    _rewards->give(counted, from);
 }
 
 // One that was paid for is never sold again.

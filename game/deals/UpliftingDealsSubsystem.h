@@ -4,7 +4,6 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 #include "engine/base/Geometry.h"
-#include "slots/services/IGiftSubSystem.h"
 
 namespace pyxa {
 
@@ -40,12 +39,10 @@ private:
     void set(const UpliftingDealsResponseData& chain);
     std::shared_ptr<Operation<>> claimDeal();
     void moveOn(std::int32_t currentDeal);
-    void bring(const std::vector<Resource>& gift, Vec2 from);
     void onBought(const IAPPackage& package);
 
     Inject<class IServerAPIv2> _api{this};
     Inject<class ClaimFaults> _faults{this};
-    Inject<IGiftSubSystem> _gifts{this};
     Inject<class PurchasingSubsystem> _purchasing{this};
     Inject<class Rewards> _rewards{this};
     Inject<class StoreModel> _store{this};

@@ -157,7 +157,7 @@ Routine InboxWidgetController::collect(Ref<MessageView> letter) {
     arrange(slide);
     if (!_letters.empty()) co_return;
     co_await seconds(0.5F);
-    if (_letters.empty() && !widget().isDismissed()) close();
+    if (_letters.empty()) close();
 }
 
 void registerInboxDialog(WidgetPrefabs& widgets) {

@@ -33,7 +33,6 @@ class InboxWidgetController : public WidgetController<InboxWidget> {
     void arrange(float time);
     void onCollect(MessageView& letter);
     Routine collect(Ref<MessageView> letter);
-    void close() { widget().dismiss(); }
 
     Inject<InboxModel> _inbox{this};
     Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};

@@ -17,7 +17,6 @@
 #include "game/ui/Rewards.h"
 #include "platform/network/HttpNetworkService.h"
 #include "slots/services/IAchievementSubsystem.h"
-#include "slots/services/IGiftSubSystem.h"
 #include "slots/services/IMiniChallengeSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 
@@ -116,7 +115,8 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(Inbo
     using enum InboxItemType;
     if (message.typeEnum() == Tournament || message.typeEnum() == Progressive)  // whose celebration brings the coins
         std::erase_if(message.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
-    co_await handOver(std::move(message), from);
+    const char* source = message.typeEnum() == MiniChallenge ? "challenge" : "cs_gift";
+    co_await _rewards->give(std::move(message.Resources), from, source);
     co_return Success{};
 }
 
@@ -163,24 +163,6 @@ void PlayerNotificationSubsystem::report(const InboxItem& message) {
         default:
             break;
     }
-}
-
-// Gift bags are opened as soon as all else has arrived: the player never holds them.
-std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(InboxItem message, Vec2 from) {
-    std::vector<Resource>& content = message.Resources;
-    std::vector<Resource> gifts;
-    if (_gifts) {
-        std::ranges::copy_if(content, std::back_inserter(gifts), isGift);
-        std::erase_if(content, isGift);
-    }
-    co_await _rewards->give(std::move(content), from);
-    for (const Resource& gift : gifts) {
-        const auto isOpened = std::make_shared<bool>();
-        const char* source = message.typeEnum() == InboxItemType::MiniChallenge ? "challenge" : "cs_gift";
-        _gifts->claimGift({gift.Key, source, [isOpened] { *isOpened = true; }, true, gift.Value});
-        co_await until([=] { return *isOpened; });
-    }
-    co_return Success{};
 }
 
 void PlayerNotificationSubsystem::tellProgressive(const InboxItem& message) {

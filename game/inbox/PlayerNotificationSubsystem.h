@@ -36,7 +36,6 @@ private:
     Routine tell(Teller teller, InboxItem message);
     void track(InboxItemType type);
     void report(const InboxItem& message);
-    std::shared_ptr<Operation<>> handOver(InboxItem message, Vec2 from);
     void tellProgressive(const InboxItem& message);
     void tellTournament(const InboxItem& message);
     Routine tellConnected(InboxItem message);
@@ -44,7 +43,6 @@ private:
     Inject<class HttpNetworkService> _network{this};
     Inject<class IServerAPIv1> _api{this};
     Inject<class ClaimFaults> _faults{this};
-    Inject<class IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};

@@ -14,7 +14,6 @@
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/network/HttpExchange.h"
-#include "slots/services/IGiftSubSystem.h"
 
 namespace pyxa {
 
@@ -112,12 +111,7 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
     co_await ask(*_uiManager, {.Message = "This bonus has already been claimed", .IgnoreOutsideClick = true});
 }
 
-// Gift bags open at once, one after the other.
 Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift) {
-    for (const Resource& each : gift) {
-        if (isGift(each)) _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "reward_link", .Count = each.Value});
-    }
-    std::erase_if(gift, isGift);
     const std::int64_t credits = sum(gift, ResourcesKeys::CREDITS);
     if (credits > 0) {
         co_await ask(*_uiManager, {.Message = "Congratulations! You got a bonus of " +
@@ -126,7 +120,7 @@ Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift
                                    .Symbol = "coin",
                                    .IgnoreOutsideClick = true});
     }
-    _rewards->give(gift, Stage::current().size * 0.5F);
+    _rewards->give(std::move(gift), Stage::current().size * 0.5F, "reward_link");
     if (_analytics) {
         _analytics->postBonusCollect(
             {.bonusSource = link.Source, .bonusLink = link.Link, .type = BonusCollectType::NOTIFICATIONS},

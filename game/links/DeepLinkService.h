@@ -35,7 +35,6 @@ private:
     Routine give(DeepLinkContainer link, std::vector<Resource> gift);
 
     Inject<class Guards> _guards{this};
-    Inject<class IGiftSubSystem> _gifts{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class IServerAPIv1> _api{this};
     Inject<class LinkDoor> _door{this};

@@ -42,7 +42,7 @@ void buildLevelUp(SceneObject& dialog) {
 
 void LevelUpController::onCreated() {
     widget().LevelText->setText(std::to_string(widgetData().Level));
-    widget().TapArea->OnClick.add<&LevelUpController::close>(*this);
+    widget().TapArea->OnClick.add<&LevelUpController::closeUnlessNew>(*this);
     _spaceBarSignal->addListener<&LevelUpController::onSpaceBar>(*this);
     const auto total = _achievements->currentAchievements().size();
     const bool hasPoints = widgetData().Vip > 0, hasGoals = total > 0;  // none once all worlds are open
@@ -100,11 +100,7 @@ Routine LevelUpController::show() {
 
 // When it comes up: on its way down it would begin the next game as well.
 void LevelUpController::onSpaceBar(const SpaceBarSignalArgs& args) {
-    if (!args.IsDown) close();
-}
-
-void LevelUpController::close() {
-    if (!widget().isDismissed() && !widget().isTooNewToClose()) widget().dismiss();
+    if (!args.IsDown) closeUnlessNew();
 }
 
 Routine ShowLevelUpCmd::startExecutionNotInSpinMode() {

@@ -27,7 +27,6 @@ class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs
     SceneObject& addPrize(float place, std::string_view color, std::string_view text, std::string_view title);
     Routine show();
     void onSpaceBar(const SpaceBarSignalArgs& args);
-    void close();
 
     Inject<class AchievementSubsystem> _achievements{this};
     Inject<ScreenPositionsModel> _screenPositions{this};

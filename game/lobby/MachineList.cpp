@@ -383,10 +383,6 @@ void WorldsNavigationController::enter(std::string worldId, std::string slotId) 
     }
 }
 
-void WorldsNavigationController::close() {
-    if (!widget().isDismissed()) widget().dismiss();
-}
-
 void registerMachineList(WidgetPrefabs& widgets) {
     widgets.add<WorldsNavigationController>(enumName(WidgetName::DialogWorldsNavigation), buildList);
 }

@@ -82,7 +82,6 @@ private:
     void onMapInitialized();
     void onVisit(Button& button);
     void enter(std::string worldId, std::string slotId);
-    void close();
 
     Inject<class FavoritesSubsystem> _favorites{this};
     Inject<struct GlobalBenefitsData> _benefits{this};

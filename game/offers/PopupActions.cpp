@@ -17,7 +17,6 @@
 #include "game/ui/IAdsSubsystem.h"
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
-#include "slots/services/IGiftSubSystem.h"
 
 namespace pyxa {
 namespace {
@@ -114,22 +113,11 @@ std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopup
     co_return Failure{failure};
 }
 
-// Gift bags are opened, all else flies to its counter.
 void PopupActions::bring(const std::vector<Resource>& given, Vec2 from, std::optional<std::string> moment) {
-    std::vector<Resource> rewards;
-    for (const Resource& each : given) {
-        if (isGift(each)) {
-            _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "dynamic_popup", .Count = each.Value});
-        } else {
-            rewards.push_back(each);
-        }
-    }
-    if (rewards.empty()) return;
-    _rewards->give(rewards, from);
-    if (_analytics) {
-        _analytics->postBonusCollect({.TriggerID = std::move(moment), .type = BonusCollectType::DYNAMIC_POPUP},
-                                     {sum(rewards, ResourcesKeys::CREDITS), sum(rewards, ResourcesKeys::BINGO_BALLS)});
-    }
+    _rewards->give(given, from, "dynamic_popup");
+    if (!_analytics || std::ranges::all_of(given, isGift)) return;  // which have a report of theirs
+    _analytics->postBonusCollect({.TriggerID = std::move(moment), .type = BonusCollectType::DYNAMIC_POPUP},
+                                 {sum(given, ResourcesKeys::CREDITS), sum(given, ResourcesKeys::BINGO_BALLS)});
 }
 
 std::string PopupActions::gamePage() const {

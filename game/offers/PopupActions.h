@@ -45,7 +45,6 @@ private:
     Inject<class IServerAPIv2> _api{this};
     Inject<class ClaimFaults> _faults{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
-    Inject<class IGiftSubSystem> _gifts{this};
     Inject<class ResourceParametersModel> _parameters{this};
     Inject<class Navigation> _navigation{this};
     Inject<class PlayerProfile> _profile{this};

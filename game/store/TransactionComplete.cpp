@@ -63,16 +63,7 @@ void TransactionCompleteWidgetController::onCreated() {
     }
     if (bought.IsFormer) widget().CollectButton->setTitle("GREAT");
     widget().CollectButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);
-    widget().ShroudButton->OnClick.add<&TransactionCompleteWidgetController::onShroudClicked>(*this);
-}
-
-void TransactionCompleteWidgetController::close() {
-    if (!widget().isDismissed()) widget().dismiss();
-}
-
-// It may come while the player is pressing something else.
-void TransactionCompleteWidgetController::onShroudClicked() {
-    if (!widget().isTooNewToClose()) close();
+    widget().ShroudButton->OnClick.add<&TransactionCompleteWidgetController::closeUnlessNew>(*this);
 }
 
 void registerTransactionComplete(WidgetPrefabs& widgets) {

@@ -23,8 +23,6 @@ class TransactionCompleteWidgetController
     : public WidgetController<TransactionCompleteWidget, TransactionCompleteWidgetData> {
     void onCreated() override;
     void onWidgetSeen(Widget& widget) override { playSound("purchase_done"); }
-    void close();
-    void onShroudClicked();
 
     Inject<struct GlobalBenefitsData> _benefits{this};  // players without bingo don't hear of its balls
 };

@@ -163,7 +163,7 @@ void VIPBenefitsWidgetController::close() {
 
 void VipUpgradeController::onCreated() {
     SceneObject& content = *widget().Content;
-    widget().TapArea->OnClick.add<&VipUpgradeController::close>(*this);
+    widget().TapArea->OnClick.add<&VipUpgradeController::closeUnlessNew>(*this);
     const VipLook &before = VipLook::of(widgetData().OldVipLevel), &now = VipLook::of(widgetData().NewVipLevel);
     _old = Skin::addImage(content, "symbol", {0, 110}, {230, 230}, {{"role", before.role}}).object();
     _new = Skin::addImage(content, "symbol", {0, 110}, {310, 310}, {{"role", now.role}}).object();
@@ -205,10 +205,6 @@ Routine VipUpgradeController::show() {
     }
     co_await seconds(stay);
     close();
-}
-
-void VipUpgradeController::close() {
-    if (!widget().isDismissed() && !widget().isTooNewToClose()) widget().dismiss();
 }
 
 Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {

@@ -54,7 +54,6 @@ class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgrad
     void onWidgetSeen(Widget& widget) override { playSound("vip_up"); }
     void onWidgetActivated(Widget& widget) override { start(show()); }
     Routine show();
-    void close();
 
     Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};

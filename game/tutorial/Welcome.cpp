@@ -83,7 +83,7 @@ void WelcomeBonusController::play() {
 
 Routine WelcomeController::show() {
     co_await seconds(welcome);
-    if (!widget().isDismissed()) close();
+    close();
 }
 
 void registerWelcome(WidgetPrefabs& widgets) {

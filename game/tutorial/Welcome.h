@@ -38,7 +38,6 @@ class WelcomeController : public WidgetController<WelcomeWidget> {
     void onWidgetSeen(Widget&) override { playSound("world_opened"); }
     void onWidgetActivated(Widget&) override { start(show()); }
     Routine show();
-    void close() { widget().dismiss(); }
 };
 
 void registerWelcome(WidgetPrefabs& widgets);

@@ -5,6 +5,7 @@
 #include "core/ui/ScreenPositionsModel.h"
 #include "engine/scene/World.h"
 #include "game/ui/DialogsSignals.h"
+#include "slots/services/IGiftSubSystem.h"
 
 namespace pyxa {
 namespace {
@@ -13,11 +14,20 @@ constexpr float flight = 1.3F, counted = 2;  // seconds until the last one is th
 
 }  // namespace
 
-std::shared_ptr<Operation<>> Rewards::give(std::vector<Resource> granted, Vec2 from) {
+std::shared_ptr<Operation<>> Rewards::give(std::vector<Resource> granted, Vec2 from, std::string source) {
     const auto isExpected = expect();
+    const auto isBag = [this](const Resource& each) { return _gifts && isGift(each); };
     std::vector<std::shared_ptr<Operation<>>> gifts;
-    for (Resource& each : granted) gifts.push_back(giveOne(std::move(each), from));
+    for (const Resource& each : granted) {
+        if (!isBag(each)) gifts.push_back(giveOne(each, from));
+    }
     for (const auto& gift : gifts) co_await gift;
+    for (const Resource& bag : granted) {
+        if (!isBag(bag)) continue;
+        const auto isOpened = std::make_shared<bool>();
+        _gifts->claimGift({bag.Key, source, [isOpened] { *isOpened = true; }, true, bag.Value});
+        co_await until([isOpened] { return *isOpened; });
+    }
     co_return Success{};
 }
 

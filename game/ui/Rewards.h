@@ -12,7 +12,9 @@ namespace pyxa {
 //   _rewards->give(bonus->result().Data->DeltaResources, Stage::current().toScreen(*chest));
 class Rewards : public Service {
 public:
-    std::shared_ptr<Operation<>> give(std::vector<Resource> granted, Vec2 from);  // done once all of it is there
+    // Done once all of it is there. Gift bags are opened as soon as all else has arrived: the player never holds them.
+    // Reports name what they came with.
+    std::shared_ptr<Operation<>> give(std::vector<Resource> granted, Vec2 from, std::string source = "");
 
     // Whoever holds the result asks the server for something, or has something that the player hasn't got yet. The
     // server's balance may hold it already: should it take the place of the player's meanwhile, that would count twice.
@@ -25,6 +27,7 @@ public:
 private:
     std::shared_ptr<Operation<>> giveOne(Resource granted, Vec2 from);
 
+    Inject<class IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
     Inject<class PlayerResources> _resources{this, InjectionObligationType::Optional};
     Inject<class ScreenPositionsModel> _screenPositions{this};
     Inject<struct ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
