@@ -17,11 +17,17 @@ std::string lampGap(Vec2 dialog) {
 
 }  // namespace
 
-TextStyle plain(float size) {
-    return {.font = headlines, .size = size, .bold = true, .shadow = {0, -2}, .shadowColor = {0, 0, 0, 0.6F}};
+TextStyle plain(float size, std::uint32_t color, TextStyle::Align align) {
+    return {.font = headlines,
+            .size = size,
+            .bold = true,
+            .color = Color::hex(color),
+            .shadow = {0, -2},
+            .shadowColor = {0, 0, 0, 0.6F},
+            .align = align};
 }
 
-TextStyle golden(float size) {
+TextStyle golden(float size, TextStyle::Align align) {
     return {.font = headlines,
             .size = size,
             .bold = true,
@@ -29,7 +35,8 @@ TextStyle golden(float size) {
             .bottom = Color::hex(0xffb52e),
             .outline = size / 14,
             .outlineColor = Color::hex(0x3a1206),
-            .shadow = {0, -size / 16}};
+            .shadow = {0, -size / 16},
+            .align = align};
 }
 
 SceneObject& addObject(SceneObject& parent, std::string name, Vec2 at, Vec2 size) {

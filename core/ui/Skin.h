@@ -14,8 +14,8 @@ constexpr const char* GREEN = "#18a038";
 constexpr const char* RED = "#d01830";
 constexpr const char* BLUE = "#2060d0";
 
-TextStyle plain(float size);   // white
-TextStyle golden(float size);  // for titles and amounts
+TextStyle plain(float size, std::uint32_t color = 0xffffff, TextStyle::Align align = TextStyle::Align::Center);
+TextStyle golden(float size, TextStyle::Align align = TextStyle::Align::Center);  // for titles and amounts
 
 SceneObject& addObject(SceneObject& parent, std::string name, Vec2 at, Vec2 size);
 Image& addImage(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 size, const SvgValues& values = {});

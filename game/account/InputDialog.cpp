@@ -12,9 +12,7 @@ void buildInput(SceneObject& dialog) {
     auto& input = dialog.add<InputWidget>();
     SceneObject& panel = Skin::addPanel(input, " ", {700, 380});
     input.Title = panel.getBelow<Label>(true);
-    TextStyle name = Skin::plain(22);
-    name.color = Color::hex(0xd0b0ff);
-    input.Name = Skin::addText(panel, "", {0, 74}, {560, 30}, name);
+    input.Name = Skin::addText(panel, "", {0, 74}, {560, 30}, Skin::plain(22, 0xd0b0ff));
     Skin::addImage(panel, "card", {0, 14}, {580, 76});
     input.Field = Skin::addObject(panel, "Field", {0, 14}, {540, 60}).add<TextField>("", Skin::plain(32));
     input.Field->shrinksTo = 14;

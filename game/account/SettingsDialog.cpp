@@ -97,10 +97,8 @@ void buildSettings(SceneObject& dialog) {
     settings.Delete = addLink(panel, "Delete account", {-158, -290}, 0xff9ab0);
     settings.Account = addLink(panel, "Log in", {0, -290}, 0xd0b0ff);
     settings.LogIn = settings.Account->object().get<Label>();
-    TextStyle version = Skin::plain(13.5F);
-    version.align = TextStyle::Align::Right;
-    version.color = Color::hex(0xc8b0f0);
-    Skin::addText(panel, std::string("VERSION ") + AppInfo::Version, {158, -290}, {130, 24}, version);
+    Skin::addText(panel, std::string("VERSION ") + AppInfo::Version, {158, -290}, {130, 24},
+                  Skin::plain(13.5F, 0xc8b0f0, TextStyle::Align::Right));
     settings.Close = Skin::addCloseButton(panel);
 }
 

@@ -34,8 +34,7 @@ void BingoIcon::construct() {
     _place = _topBar->addPlace("Bingo", TopBar::AtBingo, size, "BINGO");
     _button = _place->add<Image>();
     addBall(*_place, 61, {0, 2}, 33, " ");
-    TextStyle style = Skin::plain(14);
-    style.color = Color::hex(0x24103a);
+    TextStyle style = Skin::plain(14, 0x24103a);
     style.shadow = {};
     _count = Skin::addText(*_place, "", {0, 2}, {21, 18}, style);
     _place->add<Button>().clicked.add<&BingoIcon::onClicked>(*this);

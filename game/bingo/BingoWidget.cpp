@@ -38,9 +38,7 @@ Vec2 at(float x, float y) {  // on the screen, from its upper left corner
 }
 
 TextStyle pale(float size) {
-    TextStyle style = Skin::plain(size);
-    style.color = Color::hex(0xd8e8ff);
-    return style;
+    return Skin::plain(size, 0xd8e8ff);
 }
 
 void buildHall(SceneObject& screen) {
@@ -320,8 +318,7 @@ void BingoWidgetController::showPrize() {
     for (const auto& child : board.children()) child->destroy();
     Skin::addImage(board, "bingo/frame", {}, board.place.size, {{"main", look.corners}});
     Skin::addImage(board, "bingo/head", {0, 134}, {314, 56}, {{"main", look.bottom}});
-    TextStyle title = Skin::golden(30);
-    Skin::addText(board, upperCase(look.name), {0, 134}, {280, 44}, title);  // as it was announced
+    Skin::addText(board, upperCase(look.name), {0, 134}, {280, 44}, Skin::golden(30));  // as it was announced
     Skin::addText(board, upperCase(game.Name), {0, 94}, {280, 20}, pale(15));
     _patterns = Skin::addObject(board, "Patterns", {0, 33}, {});
     showPatterns();

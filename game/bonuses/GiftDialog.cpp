@@ -33,9 +33,7 @@ void buildGift(SceneObject& dialog) {
     gift.DeactivationClip = "fade out";
     Skin::addShroud(dialog, 0.6F);
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
-    TextStyle hint = Skin::plain(20);
-    hint.color = Color::hex(0xffe9b0);
-    gift.HintText = Skin::addText(dialog, "CLICK TO OPEN", {0, -270}, {400, 30}, hint);
+    gift.HintText = Skin::addText(dialog, "CLICK TO OPEN", {0, -270}, {400, 30}, Skin::plain(20, 0xffe9b0));
     gift.CreditsText = Skin::addText(dialog, "", {0, 60}, {900, 150}, Skin::golden(116));
     gift.TapArea = Skin::addTapArea(dialog);
 }

@@ -69,15 +69,13 @@ void WheelDialogController::onCreated() {
     const WheelDialogData& data = widgetData();
     SceneObject& dialog = widget().object();
     const bool hasStreak = data.Streak && !data.Streak->Values.empty();
-    TextStyle title = Skin::golden(hasStreak ? 44 : 58);
-    Skin::addText(dialog, data.Title, {column, hasStreak ? 310.0F : 190.0F}, {500, 80}, title);
+    Skin::addText(dialog, data.Title, {column, hasStreak ? 310.0F : 190.0F}, {500, 80},
+                  Skin::golden(hasStreak ? 44 : 58));
     if (hasStreak) showStreak(*data.Streak);
     hang(data.Wedges);
     if (std::ranges::count(data.Wedges, jackpotText) > 0) {
         SceneObject& sign = Skin::addImage(dialog, "topper", {wheelPlace.x, 313}, {424, 92}).object();
-        TextStyle small = Skin::plain(14.5F);
-        small.color = Color::hex(0xffe9b0);
-        Skin::addText(sign, "WHEEL JACKPOT", {0, 15}, {300, 20}, small);
+        Skin::addText(sign, "WHEEL JACKPOT", {0, 15}, {300, 20}, Skin::plain(14.5F, 0xffe9b0));
         widget().JackpotText = Skin::addText(sign, "", {0, -7}, {320, 44}, Skin::golden(30));
         if (_progressives) _jackpot = _progressives->subscribe(jackpotKey, ProgSubscriptionPriority::High);
     }
@@ -237,13 +235,8 @@ Routine WheelDialogController::tell() {
         co_await seconds(0.35F);
     }
     SceneObject& plate = Skin::addImage(*widget().Board, "meter", {0, -74}, {452, 68}, {{"main", "#1c0640"}}).object();
-    TextStyle style = Skin::plain(22);
-    style.align = TextStyle::Align::Left;
-    style.color = Color::hex(0xffe9b0);
-    Skin::addText(plate, "TOTAL", {-130, 1}, {140, 40}, style);
-    TextStyle total = Skin::golden(42);
-    total.align = TextStyle::Align::Right;
-    widget().TotalText = Skin::addText(plate, "", {60, 1}, {300, 56}, total);
+    Skin::addText(plate, "TOTAL", {-130, 1}, {140, 40}, Skin::plain(22, 0xffe9b0, TextStyle::Align::Left));
+    widget().TotalText = Skin::addText(plate, "", {60, 1}, {300, 56}, Skin::golden(42, TextStyle::Align::Right));
     popUp(plate);
     AudioHandler counting = _soundService->play("wheel_win_counting");
     co_await RollingMeter::doRoll(widget().TotalText).toValue(_prize.Total).toCoroutine();
@@ -255,12 +248,8 @@ void WheelDialogController::addLine(const WheelPrize::Line& line, int place) {
     SceneObject& row =
         Skin::addObject(*widget().Board, "Line", {0, 86 - 43 * static_cast<float>(place)}, {boardSize.x - 100, 40});
     Skin::addImage(row, "symbol", {-192, 0}, {40, 40}, {{"role", line.Symbol}, {"main", line.Color}});
-    TextStyle style = Skin::plain(21);
-    style.align = TextStyle::Align::Left;
-    Skin::addText(row, line.Title, {-40, 0}, {240, 36}, style);
-    TextStyle amount = Skin::golden(26);
-    amount.align = TextStyle::Align::Right;
-    Skin::addText(row, line.Amount, {110, 0}, {200, 36}, amount);
+    Skin::addText(row, line.Title, {-40, 0}, {240, 36}, Skin::plain(21, 0xffffff, TextStyle::Align::Left));
+    Skin::addText(row, line.Amount, {110, 0}, {200, 36}, Skin::golden(26, TextStyle::Align::Right));
     popUp(row);
 }
 

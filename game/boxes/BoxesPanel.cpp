@@ -52,9 +52,7 @@ void BoxesPanel::build() {
     _board->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
     addGift(*_board, {-45, -27}, 0.5F);
     _countText = Skin::addText(*_board, "", {43, 26}, {80, 64}, Skin::golden(46));
-    TextStyle style = Skin::plain(13.5F);
-    style.color = Color::hex(0xe0d0ff);
-    _hintText = Skin::addText(*_board, "TOKENS", {44, -12}, {96, 20}, style);
+    _hintText = Skin::addText(*_board, "TOKENS", {44, -12}, {96, 20}, Skin::plain(13.5F, 0xe0d0ff));
     _lampRow = Skin::addObject(*_board, "Lamps", {0, -50}, {});
     SceneObject& time = Skin::addImage(*_board, "world/pill", {0, -89}, {96, 28}, {{"main", "#4a1ca8"}}).object();
     _timeText = Skin::addText(time, "", {0, 1}, {84, 22}, Skin::plain(13.5F));
@@ -283,9 +281,9 @@ void BoxesPanel::say(const std::string& text, const char* button) {
     Stage& stage = Stage::current();
     Told::end(world());
     const std::vector<Rect> buttons = stage.buttons();  // before it covers any
-    _hint = Skin::addImage(*_panel, "world/prize", {0, belowChallenge - height / 2}, {width, height},
-                           {{"main", "#3a1c90"}})
-                .object();
+    _hint =
+        Skin::addImage(*_panel, "world/prize", {0, belowChallenge - height / 2}, {width, height}, {{"main", "#3a1c90"}})
+            .object();
     const Rect area = stage.areaOf(*_hint);
     const Vec2 room = stage.toObject(*_panel, findRoom(area.center(), {area.width, area.height}, buttons));
     _hint->place.position = {room.x, room.y, 0};

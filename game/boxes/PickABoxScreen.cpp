@@ -28,9 +28,7 @@ Vec2 at(float x, float y) {  // on the screen, from its upper left corner
 }
 
 TextStyle small(float size) {
-    TextStyle style = Skin::plain(size);
-    style.color = Color::hex(0xa8f0e8);
-    return style;
+    return Skin::plain(size, 0xa8f0e8);
 }
 
 SceneObject& addPlate(SceneObject& stage, std::string name, float y, std::string_view title) {
@@ -180,8 +178,7 @@ void PickABoxController::showHidden() {
             icon.add(row, {x + 18, 0}, 38);
             x += 34;
         }
-        TextStyle style = Skin::golden(i == 0 ? 25 : 20);
-        style.align = TextStyle::Align::Left;
+        TextStyle style = Skin::golden(i == 0 ? 25 : 20, TextStyle::Align::Left);
         const std::string text = prizeWords(hidden[i]).front();
         Label& label =
             Skin::addText(row, same > 1 ? std::to_string(same) + " × " + text : text, {x + 106, 0}, {200, 36}, style);

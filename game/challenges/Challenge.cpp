@@ -23,12 +23,6 @@ constexpr GiftLook GIFTS[] = {{"minor_gift", "#d08a4a", "MINOR GIFT"},
                               {"grand_gift", "#f0a818", "GRAND GIFT"},
                               {"huge_gift", "#b070ff", "HUGE GIFT"}};
 
-TextStyle colored(float size, std::uint32_t color) {
-    TextStyle style = Skin::plain(size);
-    style.color = Color::hex(color);
-    return style;
-}
-
 Image& addSymbol(SceneObject& parent, std::string_view role, Vec2 at, float size, std::string_view color = "#f0a818") {
     Image& symbol =
         Skin::addImage(parent, "symbol", at, {size, size}, {{"role", std::string(role)}, {"main", std::string(color)}});
@@ -74,7 +68,7 @@ void Challenge::collectedState(const ChallengeModel* task) {
     Skin::addText(card, task ? task->Description : "TASK " + std::to_string(_place + 1), {0, -44}, {256, 34},
                   Skin::plain(24));
     if (task) addAmounts(card, *task, {0, -100}, 0.72F);
-    Skin::addText(card, "COLLECTED", {0, task ? -150.0F : -92}, {240, 24}, colored(18, 0x8af0b0));
+    Skin::addText(card, "COLLECTED", {0, task ? -150.0F : -92}, {240, 24}, Skin::plain(18, 0x8af0b0));
 }
 
 void Challenge::initLockState(bool isNext) {
@@ -85,13 +79,11 @@ void Challenge::initLockState(bool isNext) {
     medal.name = "Lock";
     medal.add<Button>().clicked.add<&Challenge::shake>(*this);
     Skin::addImage(medal, "icon", {0, 2}, {40, 40}, {{"role", "lock"}, {"main", "#ffd860"}});
-    Skin::addText(card, "TASK " + std::to_string(_place + 1), {0, -44}, {256, 34}, colored(24, 0xb8a4e0));
-    Skin::addText(card, isNext ? "OPENS NEXT" : "LOCKED", {0, -76}, {240, 22}, colored(15, 0x9a86c8));
+    Skin::addText(card, "TASK " + std::to_string(_place + 1), {0, -44}, {256, 34}, Skin::plain(24, 0xb8a4e0));
+    Skin::addText(card, isNext ? "OPENS NEXT" : "LOCKED", {0, -76}, {240, 22}, Skin::plain(15, 0x9a86c8));
     if (_gift.empty()) return;
     addSymbol(card, "gift", {-74, -132}, 46, colorOfGift(_gift));
-    TextStyle style = Skin::golden(19);
-    style.align = TextStyle::Align::Left;
-    Skin::addText(card, titleOfGift(_gift), {32, -133}, {150, 28}, style);
+    Skin::addText(card, titleOfGift(_gift), {32, -133}, {150, 28}, Skin::golden(19, TextStyle::Align::Left));
 }
 
 void Challenge::shake(Button& lock) {
@@ -127,7 +119,7 @@ void Challenge::initProgressState(const ChallengeModel& task, Painter& painter) 
     TextStyle description = Skin::golden(isLong ? 23 : 37);
     if (isLong) description.width = 350;
     Skin::addText(card, task.Description, {0, isLong ? 28.0F : 20}, {380, 56}, description);
-    Skin::addText(card, task.Remark, {0, -10}, {380, 22}, colored(16.5F, 0xffd8ee));
+    Skin::addText(card, task.Remark, {0, -10}, {380, 22}, Skin::plain(16.5F, 0xffd8ee));
     SceneObject& meter = Skin::addImage(card, "meter", {0, -48}, {368, 46}, {{"main", "#5a0c48"}}).object();
     _bar = Skin::addImage(meter, "bar", {0, 1}, {346, 28}, {{"main", "#ffb010"}});
     TextStyle count = Skin::plain(24);
@@ -150,10 +142,9 @@ void Challenge::addAmounts(SceneObject& card, const ChallengeModel& task, Vec2 a
     float x = -154;
     const auto add = [&](Image& picture, const std::string& amount) {
         picture.object().place.position = {x * scale, 0, 0};
-        TextStyle style = Skin::golden(29 * scale);
-        style.align = TextStyle::Align::Left;
         const float width = amount.size() > 2 ? 150 : 40;
-        Skin::addText(*Reward, amount, Vec2{x + 32 + width / 2, -1} * scale, Vec2{width, 40} * scale, style);
+        Skin::addText(*Reward, amount, Vec2{x + 32 + width / 2, -1} * scale, Vec2{width, 40} * scale,
+                      Skin::golden(29 * scale, TextStyle::Align::Left));
         x += 62 + width;
     };
     if (task.Credits > 0)

@@ -18,9 +18,7 @@ void DealsDoor::construct() {
     _button = _topBar->addPlace("DEAL", TopBar::AtDeal, {94, 48});
     addPicture(*_button, "button", {{"main", "#e02a18"}});
     Skin::addText(*_button, "DEAL", {0, 9}, {74, 20}, Skin::plain(16.5F));
-    TextStyle style = Skin::plain(12);
-    style.color = Color::hex(0xffefb0);
-    _time = Skin::addText(*_button, "", {0, -6}, {74, 16}, style);
+    _time = Skin::addText(*_button, "", {0, -6}, {74, 16}, Skin::plain(12, 0xffefb0));
     _button->add<Button>().clicked.add<&DealsDoor::onClicked>(*this);
     _button->setActive(false);
 }

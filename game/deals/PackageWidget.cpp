@@ -113,9 +113,7 @@ void PackageWidget::paintAmount(State state) {
 // What to press, or why there is nothing to press.
 void PackageWidget::paintFoot(State state) {
     if (state == State::Claimed) {
-        TextStyle style = Skin::plain(28);
-        style.color = Color::hex(0xa8f4c8);
-        Skin::addText(object(), isFree() ? "CLAIMED" : "BOUGHT", {0, foot}, {208, 54}, style);
+        Skin::addText(object(), isFree() ? "CLAIMED" : "BOUGHT", {0, foot}, {208, 54}, Skin::plain(28, 0xa8f4c8));
         return;
     }
     const bool isOpen = state == State::Unlocked;

@@ -56,12 +56,8 @@ void buildInbox(SceneObject& dialog) {
     SceneObject& panel = Skin::addImage(dialog, "page", {}, page, {{"main", "#1c60d8"}}).object();
     inbox.Content = panel;
     Skin::addImage(panel, "icon", {-225, 286}, {42, 42}, {{"role", "mail"}});
-    TextStyle title = Skin::golden(36);
-    title.align = TextStyle::Align::Left;
-    Skin::addText(panel, "INBOX", {-91, 286}, {200, 60}, title);
-    TextStyle count = Skin::plain(17);
-    count.align = TextStyle::Align::Right;
-    inbox.Count = Skin::addText(panel, "", {128, 286}, {230, 30}, count);
+    Skin::addText(panel, "INBOX", {-91, 286}, {200, 60}, Skin::golden(36, TextStyle::Align::Left));
+    inbox.Count = Skin::addText(panel, "", {128, 286}, {230, 30}, Skin::plain(17, 0xffffff, TextStyle::Align::Right));
     SceneObject& view = Skin::addObject(panel, "View", {0, -38}, {600, 552});
     view.add<Panel>().color = {0, 0, 0, 0};
     view.add<ClipArea>();
@@ -88,13 +84,11 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
     Skin::addText(letter, item.Body, {-30, 7}, {body.width, bodyHeight + more}, body);
     const std::string_view resource = item.detectMainResourceType();
     if (!resource.empty()) {
-        TextStyle amount = Skin::golden(25);
-        amount.align = TextStyle::Align::Left;
         const float indent = look.gift ? 0 : 40;
         if (!look.gift) addSymbol(letter, look, {-156, -31 - edge}, 32);
         Skin::addText(letter,
                       look.gift ? look.gift : StringUtil::getPriceFormat(item.getRewardedResourceValue(resource)),
-                      {-58 + indent, -31 - edge}, {230, 36}, amount);
+                      {-58 + indent, -31 - edge}, {230, 36}, Skin::golden(25, TextStyle::Align::Left));
     }
     auto& view = letter.add<MessageView>();
     view.Item = item;

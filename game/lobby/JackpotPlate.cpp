@@ -63,12 +63,9 @@ void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, ScalingP
     constexpr Vec2 size{194, 36};
     SceneObject& plate = Skin::addImage(machine, "meter", at, size, {{"main", "#4a1c9a"}}).object();
     plate.name = "Jackpot";
-    TextStyle title = Skin::plain(12.5F);
-    title.align = TextStyle::Align::Left;
-    Skin::addText(plate, titleOfJackpot(greatest->Tier.Name), {-50, 0}, {70, 18}, title);
-    TextStyle amount = Skin::golden(19);
-    amount.align = TextStyle::Align::Right;
-    Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, amount);
+    Skin::addText(plate, titleOfJackpot(greatest->Tier.Name), {-50, 0}, {70, 18},
+                  Skin::plain(12.5F, 0xffffff, TextStyle::Align::Left));
+    Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, Skin::golden(19, TextStyle::Align::Right));
     text.shrinksTo = 10;
     plate.add<JackpotPlate>(text, service, *greatest, player, leastBet);
 }

@@ -31,9 +31,7 @@ std::string betsText(const ProgressiveData& jackpot) {
 
 void JackpotSign::construct() {
     SceneObject& sign = _topBar->sign();
-    TextStyle title = Skin::plain(13.5F);
-    title.color = Color::hex(0xffe9b0);
-    _title = Skin::addText(sign, "", {0, 14}, {280, 20}, title);
+    _title = Skin::addText(sign, "", {0, 14}, {280, 20}, Skin::plain(13.5F, 0xffe9b0));
     _title->shrinksTo = 9;
     _value = Skin::addText(sign, "PYXA SLOTS", {0, 1}, {280, 44}, Skin::golden(28));
     _lock = Skin::addImage(sign, "icon", {-112, -9}, {24, 24}, {{"role", "lock"}, {"main", "#ffd860"}}).object();

@@ -32,9 +32,7 @@ void buildLevelUp(SceneObject& dialog) {
     popup.LevelText = Skin::addText(*popup.Star, "", {0, 22}, {230, 150}, number);
     popup.Ribbon = Skin::addImage(content, "ribbon", {0, -78}, {628, 113}, {{"main", "#d3124a"}}).object();
     Skin::addText(*popup.Ribbon, "LEVEL UP!", {0, 11}, {440, 70}, Skin::golden(52));
-    TextStyle hint = Skin::plain(15);
-    hint.color = Color::hex(0xe8d0ff);
-    Skin::addText(content, "CLICK TO GO ON", {0, -312}, {400, 24}, hint);
+    Skin::addText(content, "CLICK TO GO ON", {0, -312}, {400, 24}, Skin::plain(15, 0xe8d0ff));
     popup.TapArea = Skin::addTapArea(dialog);
 }
 

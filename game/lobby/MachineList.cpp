@@ -205,14 +205,9 @@ void WorldsNavigationController::paint(Page& page) {
     SceneObject& object = *page.object;
     addPicture(object, "page", {{"main", world.isOpen() ? std::string(look.sign) : "#3a2a6a"}}).takesPointer = false;
     const float top = page.height / 2;
-    TextStyle title = Skin::golden(30);
-    title.align = TextStyle::Align::Left;
-    Skin::addText(object, upperCase(look.name), {-192, top - 42}, {500, 50}, title);
-    TextStyle count = Skin::plain(16);
-    count.align = TextStyle::Align::Right;
-    count.color = Color::hex(0xffe9b0);
+    Skin::addText(object, upperCase(look.name), {-192, top - 42}, {500, 50}, Skin::golden(30, TextStyle::Align::Left));
     Skin::addText(object, world.isOpen() ? machinesText(world.Games.size()) : "LOCKED", {214, top - 42}, {220, 30},
-                  count);
+                  Skin::plain(16, 0xffe9b0, TextStyle::Align::Right));
     SceneObject& visit = Skin::addObject(object, world.ID, {400, top - 42}, {116, 56});
     Skin::paintButton(visit, world.isOpen() ? "VISIT" : "GOALS", world.isOpen() ? Skin::GREEN : Skin::VIOLET);
     visit.add<Button>().clicked.add<&WorldsNavigationController::onVisit>(*this);
@@ -228,12 +223,8 @@ void WorldsNavigationController::paintFavorites(Page& page) {
     SceneObject& object = *page.object;
     addPicture(object, "page", {{"main", "#c01858"}}).takesPointer = false;
     const float top = page.height / 2;
-    TextStyle title = Skin::golden(30);
-    title.align = TextStyle::Align::Left;
-    Skin::addText(object, "MY FAVORITES", {-192, top - 42}, {500, 50}, title);
-    TextStyle count = Skin::plain(16);
-    count.align = TextStyle::Align::Right;
-    count.color = Color::hex(0xffe9b0);
+    Skin::addText(object, "MY FAVORITES", {-192, top - 42}, {500, 50}, Skin::golden(30, TextStyle::Align::Left));
+    TextStyle count = Skin::plain(16, 0xffe9b0, TextStyle::Align::Right);
     const auto& favorites = _favorites->favoriteSlots();
     Skin::addText(object,
                   std::to_string(_favorites->count()) + " OF " + std::to_string(FavoritesSubsystem::MAX_SLOTS_COUNT),

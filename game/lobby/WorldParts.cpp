@@ -93,9 +93,8 @@ SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Ve
 
 void addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, float width) {
     SceneObject& row = Skin::addObject(parent, "Goal", at, {width, 62});
-    TextStyle style = Skin::plain(20);
-    style.align = TextStyle::Align::Left;
-    Skin::addText(row, goal.getAchievementText(), {-24, 16}, {width - 60, 28}, style);
+    Skin::addText(row, goal.getAchievementText(), {-24, 16}, {width - 60, 28},
+                  Skin::plain(20, 0xffffff, TextStyle::Align::Left));
     SceneObject& meter = Skin::addImage(row, "meter", {-24, -14}, {width - 60, 28}, {{"main", "#4a1c9a"}}).object();
     const Vec2 inside{width - 72, 17};
     Image& bar = Skin::addImage(meter, "bar", {0, 1}, inside, {{"main", goal.isComplete() ? "#20c040" : "#2a8cf0"}});

@@ -54,13 +54,11 @@ void PriceCard::addGoods(SceneObject& card) const {
     }
     Skin::addText(card, StringUtil::getPriceFormat(credits > 0 ? credits : balls), {0, -4}, {204, 42},
                   Skin::golden(33));
-    TextStyle style = Skin::plain(14);
-    style.color = Color::hex(0xe0e4ff);
     Skin::addText(card,
                   credits == 0      ? StringUtil::getNoun(balls, "BINGO BALLS")
                   : credits > usual ? "INSTEAD OF " + StringUtil::getPriceFormat(usual)
                                     : "COINS",
-                  {0, -31}, {216, 20}, style);
+                  {0, -31}, {216, 20}, Skin::plain(14, 0xe0e4ff));
     addExtras(card, amountOf(award, ResourcesKeys::VIP_POINTS), credits > 0 && HasBalls ? balls : 0, false, {0, -56});
 }
 

@@ -124,13 +124,8 @@ Label& addPurse(SceneObject& parent, Vec2 at) {
     SceneObject& purse = Skin::addImage(parent, "meter", at, {262, 54}, {{"main", "#5a1fb4"}}).object();
     purse.name = "Purse";
     Skin::addImage(purse, "store/token", {-119, 0}, {62, 64});
-    TextStyle title = Skin::plain(13.5F);
-    title.align = TextStyle::Align::Left;
-    title.color = Color::hex(0xe0c8ff);
-    Skin::addText(purse, "PLAY MONEY", {-26, 1}, {110, 24}, title);
-    TextStyle amount = Skin::golden(27);
-    amount.align = TextStyle::Align::Right;
-    return Skin::addText(purse, "", {62, 1}, {102, 40}, amount);
+    Skin::addText(purse, "PLAY MONEY", {-26, 1}, {110, 24}, Skin::plain(13.5F, 0xe0c8ff, TextStyle::Align::Left));
+    return Skin::addText(purse, "", {62, 1}, {102, 40}, Skin::golden(27, TextStyle::Align::Right));
 }
 
 Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
@@ -177,9 +172,7 @@ void PackageTile::addAmount(SceneObject& tile) const {
         sum = "INSTEAD OF " + sum;
     }
     if (Package.MultiplierWheel) sum = "TIMES " + factorsOf(*Package.MultiplierWheel) + " ON THE WHEEL";
-    TextStyle style = Skin::plain(13);
-    style.color = Color::hex(0xffd0e0);
-    Skin::addText(tile, sum, {0, -57}, {190, 20}, style);
+    Skin::addText(tile, sum, {0, -57}, {190, 20}, Skin::plain(13, 0xffd0e0));
 }
 
 // What the purse can't pay has a violet button.

@@ -47,13 +47,6 @@ void buildStore(SceneObject& dialog) {
     Skin::addImage(dialog, "loading/strip", {0, -314}, {716, 38});
 }
 
-TextStyle leftText(float size, std::uint32_t color) {
-    TextStyle style = Skin::plain(size);
-    style.align = TextStyle::Align::Left;
-    style.color = Color::hex(color);
-    return style;
-}
-
 }  // namespace
 
 void StoreWidgetController::onCreated() {
@@ -126,14 +119,12 @@ void StoreWidgetController::showTier() {
     const std::string name = VipLook::of(tier).name;
     const auto [from, to] = _vipTiers->pointsOf(tier);
     const bool isHighest = to <= from;
-    TextStyle title = Skin::golden(18);
-    title.align = TextStyle::Align::Left;
     Skin::addText(plate, share > 0 ? name + ": " + std::to_string(share) + "% MORE COINS" : "YOUR TIER: " + name,
-                  {30, isHighest ? 3.0F : 15.0F}, {240, 26}, title);
+                  {30, isHighest ? 3.0F : 15.0F}, {240, 26}, Skin::golden(18, TextStyle::Align::Left));
     if (isHighest) return;
     const auto next = static_cast<VipTier>(static_cast<int>(tier) + 1);
     Skin::addText(plate, StringUtil::getCount(to - points, "POINTS") + " TO " + VipLook::of(next).name, {30, -9},
-                  {240, 20}, leftText(14, 0xffd8ea));
+                  {240, 20}, Skin::plain(14, 0xffd8ea, TextStyle::Align::Left));
 }
 
 void StoreWidgetController::showTabs() {

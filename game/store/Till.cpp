@@ -20,9 +20,8 @@ void buildTill(SceneObject& dialog) {
     SceneObject& panel = Skin::addPanel(till, "THE TILL", {800, 470});
     till.CancelButton = Skin::addButton(panel, "CANCEL", {right - 104, -112}, {194, 80}, Skin::RED);
     till.BuyButton = Skin::addButton(panel, "BUY", {right + 104, -112}, {194, 80});
-    TextStyle note = Skin::plain(16);
-    note.color = Color::hex(0xe0c8ff);
-    Skin::addText(panel, "PLAY MONEY COMES FROM THE CASINO. NO REAL MONEY IS EVER TAKEN.", {0, -184}, {700, 24}, note);
+    Skin::addText(panel, "PLAY MONEY COMES FROM THE CASINO. NO REAL MONEY IS EVER TAKEN.", {0, -184}, {700, 24},
+                  Skin::plain(16, 0xe0c8ff));
 }
 
 // Whatever is sold holds coins, bingo balls or a wheel. Balls beside coins are only promised to those who can use them.
@@ -77,13 +76,8 @@ void TillController::buy() {
 
 void TillController::addLine(std::string_view title, std::int64_t cents, float y) {
     SceneObject& line = Skin::addImage(*widget().Content, "world/pill", {right, y}, {width, 44}).object();
-    TextStyle style = Skin::plain(18);
-    style.align = TextStyle::Align::Left;
-    style.color = Color::hex(0xe0c8ff);
-    Skin::addText(line, title, {-76, 1}, {210, 30}, style);
-    TextStyle price = Skin::plain(24);
-    price.align = TextStyle::Align::Right;
-    Skin::addText(line, priceText(cents), {132, 1}, {100, 32}, price);
+    Skin::addText(line, title, {-76, 1}, {210, 30}, Skin::plain(18, 0xe0c8ff, TextStyle::Align::Left));
+    Skin::addText(line, priceText(cents), {132, 1}, {100, 32}, Skin::plain(24, 0xffffff, TextStyle::Align::Right));
     Skin::addImage(line, "store/token", {62, 1}, {28, 29});
 }
 

@@ -57,9 +57,7 @@ void buildUpgrade(SceneObject& dialog) {
     Skin::addShroud(dialog, 0.6F);
     Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     upgrade.Content = Skin::addObject(dialog, "Content", {}, {1280, 720});
-    TextStyle hint = Skin::plain(15);
-    hint.color = Color::hex(0xe8d0ff);
-    Skin::addText(*upgrade.Content, "CLICK TO GO ON", {0, -312}, {400, 24}, hint);
+    Skin::addText(*upgrade.Content, "CLICK TO GO ON", {0, -312}, {400, 24}, Skin::plain(15, 0xe8d0ff));
     upgrade.TapArea = Skin::addTapArea(dialog);
 }
 
@@ -106,8 +104,7 @@ void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
     card.name = look.name;
     Skin::addImage(card, "symbol", {0, 118}, {104, 104}, {{"role", look.role}});
     Skin::addText(card, look.name, {0, 46}, {158, 28}, Skin::golden(19));
-    TextStyle small = Skin::plain(12);
-    small.color = Color::hex(0xffd8ea);
+    TextStyle small = Skin::plain(12, 0xffd8ea);
     Skin::addText(card, "FROM " + StringUtil::getCount(_vipTiers->pointsOf(tier).Start, "POINTS"), {0, 22}, {158, 18},
                   small);
     SceneObject& shares = Skin::addObject(card, "Shares", {}, card.place.size);

@@ -19,13 +19,6 @@ constexpr float moving = 1, rolling = 2, folding = 0.25F;               // secon
 constexpr Vec3 here{0, 2, 0}, away{-220, 2, 0};
 constexpr const char* MEDALS[] = {"#f0a010", "#9aa8c4", "#b8682c"};
 
-TextStyle colored(float size, std::uint32_t color, TextStyle::Align align = TextStyle::Align::Center) {
-    TextStyle style = Skin::plain(size);
-    style.color = Color::hex(color);
-    style.align = align;
-    return style;
-}
-
 std::string places(std::int32_t players) {
     return StringUtil::getCount(players, "PLAYERS");
 }
@@ -39,7 +32,7 @@ std::vector<Ref<Label>> addBest(SceneObject& parent) {
         Skin::addImage(line, "world/medal", {-68, 0}, {27, 28}, {{"main", MEDALS[i]}});
         Skin::addText(line, std::to_string(i + 1), {-68, 0}, {20, 20}, Skin::plain(14));
         texts.emplace_back(
-            Skin::addText(line, "", {16, 0}, {124, 24}, colored(17.5F, 0xffffff, TextStyle::Align::Right)));
+            Skin::addText(line, "", {16, 0}, {124, 24}, Skin::plain(17.5F, 0xffffff, TextStyle::Align::Right)));
     }
     return texts;
 }
@@ -60,23 +53,23 @@ void TournamentPanel::build() {
     _title = Skin::addText(*_panel, "TOURNAMENT", {0, 240}, {170, 24}, Skin::plain(19.5F));
     _time = Skin::addText(*_panel, "", {0, 219}, {170, 22}, Skin::golden(17));
     _counting = _time->object().add<ClipPlayer>("count: heartbeat 1.2 loop");
-    _players = Skin::addText(*_panel, "", {0, -224}, {160, 20}, colored(14, 0xc8b0f4));
+    _players = Skin::addText(*_panel, "", {0, -224}, {160, 20}, Skin::plain(14, 0xc8b0f4));
     _arrow = Skin::addIconButton(*_panel, "back", {0, -256}, 36, Skin::VIOLET).object();
     _arrow->name = "FoldTournament";
     _arrow->getOrAdd<Button>().clicked.add<&TournamentPanel::onFold>(*this);
 
     _running = Skin::addObject(*_panel, "Running", {}, size);
-    Skin::addText(*_running, "PRIZES", {0, 187}, {160, 18}, colored(12.5F, 0xd8c0ff));
+    Skin::addText(*_running, "PRIZES", {0, 187}, {160, 18}, Skin::plain(12.5F, 0xd8c0ff));
     _pool = Skin::addText(*_running, "", {0, 164}, {154, 36}, Skin::golden(27));
     _best = addBest(*_running);
-    Skin::addText(*_running, "•  •  •", {0, 24}, {80, 20}, colored(14, 0xa88ae0));
+    Skin::addText(*_running, "•  •  •", {0, 24}, {80, 20}, Skin::plain(14, 0xa88ae0));
     _neighbours = {buildRow(*_running, false), buildRow(*_running, false)};
     _own = buildRow(*_running, true);
 
     _over = Skin::addObject(*_panel, "Over", {}, size);
-    Skin::addText(*_over, "PRIZES", {0, 174}, {160, 22}, colored(16, 0xd8c0ff));
+    Skin::addText(*_over, "PRIZES", {0, 174}, {160, 22}, Skin::plain(16, 0xd8c0ff));
     _prizes = addBest(*_over);
-    _resultHint = Skin::addText(*_over, "", {0, 22}, {170, 20}, colored(13.5F, 0xd8c0ff));
+    _resultHint = Skin::addText(*_over, "", {0, 22}, {170, 20}, Skin::plain(13.5F, 0xd8c0ff));
     Skin::addImage(*_over, "symbol", {0, -62}, {124, 124}, {{"role", "trophy"}});
     _result = Skin::addText(*_over, "", {0, -164}, {150, 60}, Skin::golden(44));
     _resultComes = _result->object().add<ClipPlayer>("come: pop in");
@@ -97,7 +90,7 @@ TournamentPanel::Row TournamentPanel::buildRow(SceneObject& parent, bool isOwn) 
     const float avatar = isOwn ? 58 : 40, x = area.x / 2 - avatar / 2 - (isOwn ? 13 : 9);
     row.avatar = Skin::addObject(*row.object, "Avatar", {-x, isOwn ? 1.0F : 0}, {avatar, avatar});
     row.avatar->add<Image>().takesPointer = false;
-    TextStyle place = isOwn ? Skin::golden(30) : colored(14.5F, 0xc8b0f4), score = Skin::plain(isOwn ? 21 : 17);
+    TextStyle place = isOwn ? Skin::golden(30) : Skin::plain(14.5F, 0xc8b0f4), score = Skin::plain(isOwn ? 21 : 17);
     place.align = score.align = TextStyle::Align::Left;
     const float text = isOwn ? 36 : 28;
     row.place = Skin::addText(*row.object, "", {text, isOwn ? 16.0F : 11}, {110, isOwn ? 34.0F : 20}, place);
