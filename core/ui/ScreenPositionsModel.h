@@ -8,11 +8,8 @@ using namespace engine;
 
 struct ScreenPositionKey {
     static constexpr const char* TOP_BAR_CREDITS_COIN = "top_bar_credits";
-    static constexpr const char* TOP_BAR_FAVORITE_SLOTS = "top_bar_favorite_slots";
     static constexpr const char* TOP_BAR_NEXT_WORLD = "top_bar_next_world";
-    static constexpr const char* IN_GAME_FAVORITE_SLOTS_ICON = "in_game_favorite_slots_icon";
     static constexpr const char* TOP_BAR_BINGO_BALLS = "top_bar_bingoBalls";
-    static constexpr const char* BINGO_COUNTER_POSITION = "bingo_counter_position";
     static constexpr const char* REEL_CENTER_SYMBOL_POSITION = "reel_center_symbol_position";
 };
 

@@ -2,33 +2,28 @@
 
 namespace pyxa {
 
-void SelfDismissingWidget::onCreated() {
-    BasicCanvasWidget::onCreated();
-    OnActivated.add<&SelfDismissingWidget::dismissAfterActivation>(*this);
-}
-
-void SelfDismissingWidgetWithMultipleAnimations::members(Members& m) {
+void SelfDismissingWidget::members(Members& m) {
     BasicCanvasWidget::members(m);
     m("loopInterval", loopInterval);
 }
 
-void SelfDismissingWidgetWithMultipleAnimations::onCreated() {
-    using Self = SelfDismissingWidgetWithMultipleAnimations;
+void SelfDismissingWidget::onCreated() {
     BasicCanvasWidget::onCreated();
-    OnActivated.add<&Self::dismissAfterActivation>(*this);
-    if (alternativeCloseButton) alternativeCloseButton->OnClick.add<&Self::handlePressDismissButton>(*this);
+    OnActivated.add<&SelfDismissingWidget::dismissAfterActivation>(*this);
+    if (alternativeCloseButton)
+        alternativeCloseButton->OnClick.add<&SelfDismissingWidget::handlePressDismissButton>(*this);
 }
 
-void SelfDismissingWidgetWithMultipleAnimations::dismissAfterActivation(Widget& widget) {
+void SelfDismissingWidget::dismissAfterActivation(Widget& widget) {
     start(dismissLater());
 }
 
-Routine SelfDismissingWidgetWithMultipleAnimations::dismissLater() {
+Routine SelfDismissingWidget::dismissLater() {
     co_await seconds(loopInterval);
     if (!isDismissed()) dismiss();
 }
 
-void SelfDismissingWidgetWithMultipleAnimations::handlePressDismissButton() {
+void SelfDismissingWidget::handlePressDismissButton() {
     if (!isTooNewToClose() && !isDismissed()) dismiss();
 }
 

@@ -29,7 +29,7 @@ void addLetters(SceneObject& parent, Vec2 middle, float size) {
 }
 
 void buildStart(SceneObject& dialog) {
-    auto& view = dialog.add<SelfDismissingWidgetWithMultipleAnimations>();
+    auto& view = dialog.add<SelfDismissingWidget>();
     view.ActivationClip = "fade in";
     view.DeactivationClip = "fade out";
     view.loopInterval = 2.4F;
@@ -39,7 +39,7 @@ void buildStart(SceneObject& dialog) {
 }
 
 void buildComplete(SceneObject& dialog) {
-    auto& view = dialog.add<SelfDismissingWidgetWithMultipleAnimations>();
+    auto& view = dialog.add<SelfDismissingWidget>();
     view.loopInterval = 4.4F;
     Skin::addShroud(dialog, 0.6F);
     SceneObject& rays = Skin::addImage(dialog, "loading/rays", {0, 40}, {1500, 1500}).object();

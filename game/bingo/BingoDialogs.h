@@ -7,12 +7,12 @@
 namespace pyxa {
 
 // Five balls that spell the game's name, while the hall opens.
-class StartGameWidgetController : public WidgetController<SelfDismissingWidgetWithMultipleAnimations> {
+class StartGameWidgetController : public WidgetController<SelfDismissingWidget> {
     void onWidgetSeen(Widget&) override;
 };
 
 // Praises whoever has won a card.
-class BingoGameCompleteWidgetController : public WidgetController<SelfDismissingWidgetWithMultipleAnimations> {
+class BingoGameCompleteWidgetController : public WidgetController<SelfDismissingWidget> {
     void onCreated() override;
 };
 

@@ -45,7 +45,6 @@ void LobbyButtons::construct() {
     addPicture(*_list, "button", {{"main", "#c02080"}});
     Skin::addImage(*_list, "icon", {0, 2}, {24, 24}, {{"role", "grid"}});
     _list->add<Button>().clicked.add<&LobbyButtons::onListClicked>(*this);
-    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
 
     _heart = Skin::addObject(_topBar->addAtMachines("Favorite", TopBar::AtHeart, {44, 44}), "Heart", {}, {44, 44});
     _heart->add<Caption>("FAVORITE");

@@ -39,7 +39,7 @@ void WinDialogWidget::handlePressDismissButton() {
     if (_isTextRolling) {
         _lastParams.finalizeRolling();
     } else {
-        SelfDismissingWidgetWithMultipleAnimations::handlePressDismissButton();
+        SelfDismissingWidget::handlePressDismissButton();
     }
 }
 

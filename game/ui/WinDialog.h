@@ -19,7 +19,7 @@ struct WinDialogData {
 };
 
 // Celebrates a great win: the amount counts up among flying coins. A press ends the counting, another one the dialog.
-class WinDialogWidget : public SelfDismissingWidgetWithMultipleAnimations {
+class WinDialogWidget : public SelfDismissingWidget {
 public:
     Ref<Label> NumberText, ReasonText;
     std::vector<Ref<Particles>> ShowerOfCoins;  // while it counts
