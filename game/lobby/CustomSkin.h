@@ -10,7 +10,6 @@
 
 namespace pyxa {
 
-
 // What the lobby wears for a season, when the casino sends it: music, something in the air over the map, something
 // behind it, and coloured lamps. The air is clear inside machines, and for newcomers until they have had their first
 // lessons.
