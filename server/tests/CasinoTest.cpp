@@ -146,8 +146,10 @@ TEST_F(CasinoTest, AFeatureIsPaidForBesidesItsBet) {
     EXPECT_EQ(buy(-500).Code, ResponseCodes::ErrorAbuse);
     EXPECT_EQ(buy(start).Code, ResponseCodes::ErrorAbuse);  // with the bet more than the player has
     EXPECT_EQ(device.credits(), start);
-    EXPECT_TRUE(buy(300).Success);
+    const WagerResponse reply = buy(300);
+    ASSERT_TRUE(reply.Success) << reply.Error;
     EXPECT_EQ(device.credits(), start + 500);
+    EXPECT_EQ(sum(reply.Data->Resources, ResourcesKeys::XP_TOTAL), 100) << "The surcharge buys no experience";
 }
 
 TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {

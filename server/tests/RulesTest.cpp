@@ -166,6 +166,22 @@ TEST_F(RulesTest, TheDailyStreakGrowsAndBreaks) {
     }
 }
 
+TEST_F(RulesTest, ATierMultipliesWhatTheDailyWheelShowsButNotItsJackpot) {
+    for (const auto& [slice, tenths] : {std::pair(1'000'000, 11), {0, 10}}) {  // one without a value is the jackpot
+        Content content = Content::read();
+        for (BonusWheelMetadata& wheel : content.bonuses.Wheels) wheel.Slices.assign(3, {.Value = slice, .Weight = 1});
+        const engine::ContentCover cover({{"server/bonuses.json", engine::toJson(content.bonuses)}});
+        Casino later(folder.path);
+        goOnIn(later);
+        change("$.Resources.vip_points", 100);
+        const auto claimed = device.post<BonusDailyClaimResponse>("postDailyBonus").Data.value();
+        const std::int64_t forStreak = claimed.Meta.Streak.Values[claimed.Meta.Streak.Day];
+        EXPECT_EQ(sum(claimed.DeltaResources, ResourcesKeys::CREDITS) - forStreak,
+                  claimed.Meta.WheelResult.Value * tenths / 10);
+        clock.advance(hours(20));
+    }
+}
+
 TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
     std::int32_t counter = device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER;
     const auto claim = [&](std::int64_t credits) {

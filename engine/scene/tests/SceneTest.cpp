@@ -344,19 +344,20 @@ TEST_F(Steps, WhateverItsLengthASequenceReachesItsEnd) {
     }
 }
 
+// Frames seldom end where one movement gives way to the next.
 TEST_F(Steps, ASequenceRepeatsWhatMovesTheSameThingTwice) {
     for (const auto kind : {Tween::Loop::Restart, Tween::Loop::BackAndForth}) {
         SceneObject& object = world.addRoot("a");
-        const auto moveTo = [&](float x) { return world.tweens().move(object, {x, 0, 0}, 0.02F).ease(Ease::Linear); };
-        world.tweens().sequence().append(moveTo(2)).append(moveTo(4)).loops(3, kind);
+        const auto moveTo = [&](float x) { return world.tweens().move(object, {x, 0, 0}, 0.1F).ease(Ease::Linear); };
+        world.tweens().sequence().append(moveTo(20)).append(moveTo(40)).loops(3, kind);
         std::vector<int> way;
-        for (int i = 0; i < 12; i++) {
-            frames(1, 0.0100001F);
+        for (int i = 0; i < 10; i++) {
+            frames(1, 0.065F);
             way.push_back(static_cast<int>(std::lround(object.localPosition().x)));
         }
         const bool returns = kind == Tween::Loop::BackAndForth;
-        EXPECT_THAT(way, returns ? ElementsAre(1, 2, 3, 4, 3, 2, 1, 0, 1, 2, 3, 4)
-                                 : ElementsAre(1, 2, 3, 0, 1, 2, 3, 0, 1, 2, 3, 4));
+        EXPECT_THAT(way, returns ? ElementsAre(13, 26, 39, 28, 15, 2, 11, 24, 37, 40)
+                                 : ElementsAre(13, 26, 39, 12, 25, 38, 11, 24, 37, 40));
     }
 }
 

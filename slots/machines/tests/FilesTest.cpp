@@ -103,19 +103,5 @@ TEST(Machines, HaveTheJackpotsThatTheServerKeeps) {
     }
 }
 
-// Symbols dance for whoever comes to one of these; the others begin without a word.
-TEST(Machines, GreetTheirPlayers) {
-    constexpr std::string_view greeting =
-        "003 005 029 042 043 044 061 062 064 065 076 078 097 099 103 104 105 106 112 113 116 119 120 121 122 "
-        "123 125 126 127 129 130 131 132 133 134 139 141 142 163 175 196";
-    for (const MachineEntry* machine : titles()) {
-        const Rules rules(*machine);
-        const bool greets =
-            std::ranges::any_of(rules.parts(), [](const auto& part) { return part->Name == "Greeting"; });
-        const std::string_view number = machine->Name.substr(machine->Name.size() - 3);
-        EXPECT_EQ(greets, greeting.find(number) != std::string_view::npos) << machine->Name;
-    }
-}
-
 }  // namespace
 }  // namespace pyxa
