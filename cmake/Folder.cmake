@@ -31,8 +31,9 @@ if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
 endif()
 if(PYXA_SANITIZE)
     # Null pointers and what lies outside an object, the address sanitizer finds as well. These checks, and the one for
-    # alignment, would take a tenth of the build.
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size -fno-sanitize-recover=undefined -fno-omit-frame-pointer -gline-tables-only)
+    # alignment, would take a tenth of the build. Who reads an empty optional, or beyond the end of a vector, is told by
+    # the standard library.
+    add_compile_options(-D_GLIBCXX_ASSERTIONS -fsanitize=address,undefined -fno-sanitize=null,alignment,object-size -fno-sanitize-recover=undefined -fno-omit-frame-pointer -gline-tables-only)
     add_link_options(-fsanitize=address,undefined)
 endif()
 

@@ -41,6 +41,11 @@ const std::vector<std::string>& ExpectErrors::lines() const {
 
 }  // namespace engine
 
+// A failed assertion of the standard library tells which line of the game has led there.
+extern "C" const char* __asan_default_options() {
+    return "handle_abort=1";
+}
+
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
     engine::console::listen(engine::look);
