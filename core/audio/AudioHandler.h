@@ -1,11 +1,10 @@
 #pragma once
 #include <memory>
 
-#include "engine/audio/AudioClip.h"
-
 namespace engine {
+class AudioClip;
 class AudioDevice;
-}
+}  // namespace engine
 
 namespace pyxa {
 

@@ -32,7 +32,8 @@ bool isOfPlace(const AudioClip& tune) {
 }  // namespace
 
 AudioSubsystem::AudioSubsystem() : _library(std::make_shared<SoundLibrary>(contentPath("sounds"))) {
-    if (Run::current().isWatched) _library->makeInBackground();
+    const Run& run = Run::current();
+    if (run.isWatched) run.isSilent ? _library->makeNone() : _library->makeInBackground();
     Stage::current().clicked.add<&AudioSubsystem::onClicked>(*this);
 }
 

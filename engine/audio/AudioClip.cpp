@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstring>
 #include <stdexcept>
 
@@ -34,15 +35,15 @@ struct Bytes {
 
 }  // namespace
 
-AudioClip::AudioClip(std::string name, Samples samples, int channels, int rate)
+AudioClip::AudioClip(std::string name, const Samples& samples, int channels, int rate)
     : name(std::move(name)),
       channels(channels),
       rate(rate),
       _frames(samples.size() / static_cast<std::size_t>(std::clamp(channels, 1, 2))),
-      _samples(std::move(samples)),
       _isMade(true) {
     if (channels < 1 || channels > 2 || rate < 1)
         throw std::invalid_argument("A clip has one or two channels and a rate");
+    keep(samples);
 }
 
 AudioClip::AudioClip(std::string name, std::size_t frames, std::function<Samples()> make)
@@ -51,11 +52,25 @@ AudioClip::AudioClip(std::string name, std::size_t frames, std::function<Samples
 void AudioClip::make() const {
     if (_isMade) return;
     std::call_once(_making, [this] {
-        _samples = _make();
-        _samples.resize(2 * _frames);
+        Samples samples = _make();
+        samples.resize(2 * _frames);
+        keep(samples);
         _make = nullptr;
         _isMade = true;
     });
+}
+
+void AudioClip::keep(const Samples& samples) const {
+    _samples.resize(samples.size());
+    std::ranges::transform(samples, _samples.begin(), [](float sample) {
+        return static_cast<std::int16_t>(std::lround(std::clamp(sample * fullScale, -fullScale, fullScale - 1)));
+    });
+}
+
+AudioClip::Samples AudioClip::samples() const {
+    Samples samples(_samples.size());
+    for (std::size_t i = 0; i < samples.size(); i++) samples[i] = sample(i);
+    return samples;
 }
 
 std::string decodeAudio(std::string_view bytes, std::string name, std::shared_ptr<const AudioClip>& clip) {
@@ -75,7 +90,7 @@ std::string decodeAudio(std::string_view bytes, std::string name, std::shared_pt
         if (samples.size() > mostSamples) return "The sound " + name + " lasts too long";
     }
     if (samples.empty()) return "The sound " + name + " is empty or damaged";
-    clip = std::make_shared<AudioClip>(std::move(name), std::move(samples), info.channels, info.samplerate);
+    clip = std::make_shared<AudioClip>(std::move(name), samples, info.channels, info.samplerate);
     return "";
 }
 

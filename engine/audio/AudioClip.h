@@ -1,5 +1,6 @@
 #pragma once
 #include <atomic>
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -25,7 +26,7 @@ public:
     bool hushes = false;  // is more important than the music, which steps back for it
     double climax = 0;    // seconds until most of its notes begin together; a recording doesn't know
 
-    AudioClip(std::string name, Samples samples, int channels = 1, int rate = audioRate);
+    AudioClip(std::string name, const Samples& samples, int channels = 1, int rate = audioRate);
     AudioClip(std::string name, std::size_t frames, std::function<Samples()> make);  // in stereo
 
     std::size_t frames() const { return _frames; }
@@ -35,15 +36,20 @@ public:
     bool isMade() const { return _isMade; }
     void make() const;  // does nothing if it is made already
 
+    // Once it is made:
+    float sample(std::size_t place) const { return static_cast<float>(_samples[place]) / fullScale; }
+    Samples samples() const;
+
 private:
+    static constexpr float fullScale = 32768;
+
+    void keep(const Samples& samples) const;
+
     const std::size_t _frames;
-    mutable Samples _samples;
+    mutable std::vector<std::int16_t> _samples;  // half as large as numbers of the mix, and nobody hears a difference
     mutable std::function<Samples()> _make;
     mutable std::once_flag _making;
     mutable std::atomic<bool> _isMade;
-
-public:
-    const Samples& samples = _samples;  // once it is made
 };
 
 // Reads a recording in WAV, OGG or MP3 form. The result is an error text, or empty.

@@ -43,7 +43,7 @@ float Playhead::sample(std::ptrdiff_t frame, int channel) const {
         if (!loop || end == 0) return 0;
         frame = (frame + end) % end;
     }
-    return clip->samples[static_cast<std::size_t>(frame * clip->channels + channel)];
+    return clip->sample(static_cast<std::size_t>(frame * clip->channels + channel));
 }
 
 // The curve through the four samples around the position.

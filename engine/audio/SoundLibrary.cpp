@@ -85,7 +85,7 @@ SoundLibrary::Clip SoundLibrary::load(const std::string& name) const {
     if (const auto file = _files.find(name); file != _files.end()) {
         const bool isWritten = file->second.ends_with(".sound");
         const std::string bytes = contents(file->second);
-        error = isWritten ? prepareSound(bytes, name, clip) : decodeAudio(bytes, name, clip);
+        error = isWritten ? prepareSound(bytes, name, clip, _isHeard) : decodeAudio(bytes, name, clip);
     }
     if (error.empty()) return clip;
     console::write(console::Level::Error, error);

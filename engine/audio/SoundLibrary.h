@@ -20,6 +20,9 @@ public:
     // they are made when they are needed, which a player would notice.
     void makeInBackground();
 
+    // Nobody hears them, so none is made. Each lasts about as long as it would be heard.
+    void makeNone() { _isHeard = false; }
+
     // Never none: a sound that doesn't exist is an error, and silence.
     std::shared_ptr<const AudioClip> clip(const std::string& name);
 
@@ -43,6 +46,7 @@ private:
 
     std::map<std::string, std::string>::const_iterator _next;  // effect to be made
     bool _isMadeInBackground = false;
+    bool _isHeard = true;
 };
 
 }  // namespace engine

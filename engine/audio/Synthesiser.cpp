@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 constexpr int roomTime = audioRate;   // until the room is quiet again
+constexpr double usualRing = 0.8;     // seconds after the last note of an effect
 constexpr float highestPeak = 0.88F;  // no sound is louder, however loud it should seem
 
 // Left and right samples in turns.
@@ -196,15 +197,18 @@ std::vector<float> perform(const Score& score, std::size_t frames) {
 
 }  // namespace
 
-std::string prepareSound(std::string_view text, std::string name, std::shared_ptr<const AudioClip>& clip) {
+std::string prepareSound(std::string_view text, std::string name, std::shared_ptr<const AudioClip>& clip,
+                         bool isHeard) {
     Score score;
     const std::string error = readScore(text, score);
     if (!error.empty()) return "The sound " + name + ", " + error;
 
-    const auto frames = static_cast<std::size_t>(std::lround(score.beats * 60 / score.tempo * audioRate));
-    const auto make = [=] { return perform(score, frames); };
-    const auto made = isTune(score) ? std::make_shared<AudioClip>(std::move(name), frames, make)
-                                    : std::make_shared<AudioClip>(std::move(name), make(), 2);
+    const auto frames = [](double seconds) { return static_cast<std::size_t>(std::lround(seconds * audioRate)); };
+    const double written = score.beats * 60 / score.tempo;
+    const double heard = score.length > 0 ? score.length : written + (score.loop ? 0 : usualRing);
+    const auto make = [=] { return perform(score, frames(written)); };
+    const auto made = isTune(score) || !isHeard ? std::make_shared<AudioClip>(std::move(name), frames(heard), make)
+                                                : std::make_shared<AudioClip>(std::move(name), make(), 2);
     made->varies = score.varies;
     made->hushes = score.hushes;
     made->climax = climaxOf(score);

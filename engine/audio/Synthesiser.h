@@ -7,8 +7,10 @@
 
 namespace engine {
 
-// Plays a written sound into a clip; a tune only once it is asked to be made. The result is an error text, or empty.
-std::string prepareSound(std::string_view score, std::string name, std::shared_ptr<const AudioClip>& clip);
+// Plays a written sound into a clip; a tune, or what nobody hears, only once it is asked to be made. The result is an
+// error text, or empty.
+std::string prepareSound(std::string_view score, std::string name, std::shared_ptr<const AudioClip>& clip,
+                         bool isHeard = true);
 
 // The same, made.
 std::string synthesise(std::string_view score, std::string name, std::shared_ptr<const AudioClip>& clip);

@@ -40,9 +40,11 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
 }
 
 // Pictures come and go by megabytes. To give the memory back each time and get it again would cost as much as to draw.
+// So all threads beside the game's own share what is kept, or each of them would keep some for itself.
 void keepMemory() {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    mallopt(M_ARENA_MAX, 2);
 }
 
 // Fills the window and draws as many pixels as it has, once its size has settled.
@@ -194,6 +196,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
     Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open(), Stage::fit(window->size()),
             Run::Pace::Real);
     run.isWatched = run.hasPlayer = true;
+    run.isSilent = options.silent;
     Fitting fitting{run, *window, window->size()};
     fitting.follow();
     begin(run);

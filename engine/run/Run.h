@@ -29,6 +29,7 @@ public:
     Stage stage;
 
     bool isWatched = false;  // by somebody who would notice a slow frame
+    bool isSilent = false;   // from beginning to end
     bool hasPlayer = false;  // who can agree to something
 
     explicit Run(std::unique_ptr<AudioDevice> audio = std::make_unique<SilentAudio>(), Vec2 size = {1280, 720},

@@ -245,7 +245,7 @@ TEST_F(Audio, NobodyHearsAGameThatTheyHaveLeft) {
         std::ifstream file(path, std::ios::binary);
         AudioClipPtr heard;
         EXPECT_EQ(engine::decodeAudio({std::string(std::istreambuf_iterator<char>(file), {})}, "heard", heard), "");
-        return engine::loudnessOf(heard->samples, false) > -50;
+        return engine::loudnessOf(heard->samples(), false) > -50;
     };
     auto& service = dynamic_cast<AudioSubsystem&>(audio);
     audio.playClip("lobby_music");

@@ -38,7 +38,7 @@ struct Audio : testing::Test {
         Clip clip;
         EXPECT_EQ(device.record(path + ".next"), "");  // closes the first file
         EXPECT_EQ(decodeAudio(contents(path), "recorded", clip), "");
-        return clip ? clip->samples : std::vector<float>();
+        return clip ? clip->samples() : std::vector<float>();
     }
 
     TemporaryFolder folder;
@@ -114,7 +114,7 @@ TEST_F(Audio, ASingleVoiceIsHeardUnchanged) {
     voice.play();
     frames(60);
     std::vector<float> heard = recorded();
-    const std::vector<float>& played = voice.clip()->samples;
+    const std::vector<float> played = voice.clip()->samples();
     ASSERT_EQ(heard.size(), 2 * played.size());
     for (std::size_t i = 0; i < played.size(); i++) {
         ASSERT_NEAR(heard[2 * i], played[i], 1e-4) << i;
@@ -201,7 +201,7 @@ TEST_F(Audio, RecordingsOfThreeKindsAreRead) {
         SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
         ASSERT_NE(file, nullptr) << sf_strerror(nullptr);
         Clip source = hum(1, 0.5F, 2);
-        sf_writef_float(file, source->samples.data(), static_cast<sf_count_t>(source->frames()));
+        sf_writef_float(file, source->samples().data(), static_cast<sf_count_t>(source->frames()));
         sf_close(file);
 
         Clip clip;
@@ -210,7 +210,8 @@ TEST_F(Audio, RecordingsOfThreeKindsAreRead) {
         EXPECT_EQ(clip->name, "tune");
         EXPECT_EQ(clip->channels, 2);
         EXPECT_NEAR(clip->length(), 1, 0.06);
-        EXPECT_NEAR(*std::ranges::max_element(clip->samples), 0.5F, 0.05F);
+        const std::vector<float> samples = clip->samples();
+        EXPECT_NEAR(*std::ranges::max_element(samples), 0.5F, 0.05F);
 
         Clip none;
         EXPECT_NE(decodeAudio(std::string_view(bytes).substr(0, 20), "cut", none), "");

@@ -27,19 +27,20 @@ Clip synthesised(const std::string& score) {
 
 // How strongly a clip sounds at a frequency.
 float strength(const AudioClip& clip, float frequency) {
+    const std::vector<float> samples = clip.samples();
     double x = 0;
     double y = 0;
     for (std::size_t i = 0; i < clip.frames(); i++) {
         const double angle = 2 * std::numbers::pi * frequency * static_cast<double>(i) / clip.rate;
-        x += clip.samples[2 * i] * std::cos(angle);
-        y += clip.samples[2 * i] * std::sin(angle);
+        x += samples[2 * i] * std::cos(angle);
+        y += samples[2 * i] * std::sin(angle);
     }
     return static_cast<float>(std::hypot(x, y));
 }
 
 float peak(const AudioClip& clip) {
     float peak = 0;
-    for (float sample : clip.samples) peak = std::max(peak, std::abs(sample));
+    for (float sample : clip.samples()) peak = std::max(peak, std::abs(sample));
     return peak;
 }
 
@@ -122,7 +123,7 @@ TEST(Synthesiser, PlaysTheWrittenPitch) {
         Clip clip = synthesised(std::string(instrument) + ": a4");
         EXPECT_GT(strength(*clip, 440), 8 * strength(*clip, 415.3F)) << instrument;
         EXPECT_GT(strength(*clip, 440), 8 * strength(*clip, 466.2F)) << instrument;
-        EXPECT_LT(std::abs(clip->samples[0]), 0.01F) << instrument;
+        EXPECT_LT(std::abs(clip->sample(0)), 0.01F) << instrument;
     }
 }
 
@@ -134,7 +135,7 @@ TEST(Synthesiser, PlaysAsLoudAsWritten) {
     EXPECT_NEAR(loudnessOf(tone, true), -12, 0.1F);
 
     for (const char* score : {"loudness -20\nkick: x", "loudness -20\nstrings: c4:4", "loudness -20\nglass: c7:1/8"})
-        EXPECT_NEAR(loudnessOf(synthesised(score)->samples, false), -20, 0.1F) << score;
+        EXPECT_NEAR(loudnessOf(synthesised(score)->samples(), false), -20, 0.1F) << score;
     EXPECT_NEAR(peak(*synthesised("volume 0.5\nbell: c5")), 0.5F, 1e-4F);
     EXPECT_NEAR(synthesised("length 0.8\nbell: c5:9")->length(), 0.8, 1e-4);
 }
@@ -153,7 +154,7 @@ TEST(Synthesiser, AHardTouchOpensTheTone) {
 TEST(Synthesiser, ALoopHasNoSeam) {
     Clip clip = synthesised("tempo 90\nloop\nroom 0.4\necho 0.3\nharp: c4 e g c5\nstrings: [c4 g]:4");
     EXPECT_NEAR(clip->length(), 4 * 60 / 90.0, 1e-4);
-    const std::vector<float>& samples = clip->samples;
+    const std::vector<float> samples = clip->samples();
     float largestStep = 0;
     for (std::size_t i = 2; i < samples.size(); i += 2) {
         largestStep = std::max(largestStep, std::abs(samples[i] - samples[i - 2]));
@@ -207,6 +208,15 @@ TEST_F(Library, TunesAreMadeWhenTheyAreAskedForAndTheLatestAreKept) {
     EXPECT_EQ(library->clip("tune0"), first);  // somebody still plays it
     for (int i = 0; i < 3000 && !dropped.expired(); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_TRUE(dropped.expired());
+}
+
+TEST_F(Library, ASilentGameMakesNoneAndKeepsTheirTime) {
+    SoundLibrary heard(contentPath("sounds")), silent(contentPath("sounds"));
+    silent.makeNone();
+    for (const char* name : {"coin_count", "win_medium", "free_spins_trigger", "level_up"}) {
+        EXPECT_FALSE(silent.clip(name)->isMade()) << name;
+        EXPECT_NEAR(silent.clip(name)->length(), heard.clip(name)->length(), 0.4) << name;
+    }
 }
 
 TEST_F(Library, AMissingSoundIsAnErrorAndSilence) {

@@ -25,7 +25,7 @@ TEST_F(PlayedMachine, NeverStartlesWhoeverListens) {
             std::ifstream file(path, std::ios::binary);
             std::shared_ptr<const engine::AudioClip> heard;
             ASSERT_EQ(engine::decodeAudio({std::string(std::istreambuf_iterator<char>(file), {})}, title, heard), "");
-            loudest = std::max(loudest, engine::loudnessOf(heard->samples, false));
+            loudest = std::max(loudest, engine::loudnessOf(heard->samples(), false));
         }
         EXPECT_LT(loudest, -11) << title;
         EXPECT_GT(loudest, -25) << title << " is hardly heard";
