@@ -11,7 +11,7 @@ namespace engine {
 // Mixes the voices of a run. There is one device, and it outlives its voices.
 class AudioDevice {
 public:
-    // The loudspeakers, or a silent device where there are none.
+    // The loudspeakers, which are silent while there are none.
     static std::unique_ptr<AudioDevice> open();
     virtual ~AudioDevice() = default;
 

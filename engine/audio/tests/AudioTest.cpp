@@ -239,7 +239,7 @@ TEST_F(Loudspeakers, PlayInTheirOwnTime) {
     EXPECT_FALSE(voice.isPlaying());
 }
 
-TEST_F(Loudspeakers, TheirAbsenceLeavesASilentGameAndOneLine) {
+TEST_F(Loudspeakers, TheirAbsenceLeavesAGameSilentUntilTheyCome) {
     setenv("SDL_AUDIODRIVER", "none such", 1);
     std::vector<console::Line> lines;
     int listener = console::listen([&](const console::Line& line) { lines.push_back(line); });
@@ -251,6 +251,12 @@ TEST_F(Loudspeakers, TheirAbsenceLeavesASilentGameAndOneLine) {
     voice.setClip(hum(0.1));
     voice.play();
     device->advance(0.1);
+    EXPECT_FALSE(voice.isPlaying());
+
+    setenv("SDL_AUDIODRIVER", "dummy", 1);  // now there are some
+    device->advance(2);
+    voice.play();
+    for (int i = 0; i < 500 && voice.isPlaying(); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_FALSE(voice.isPlaying());
 }
 
