@@ -10,6 +10,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "ContentFolder.h"
+
 namespace engine {
 namespace {
 
@@ -29,7 +31,7 @@ std::pair<const std::string*, std::int64_t> covered(std::string_view name) {
 std::string contentPath(std::string_view name) {
     static const std::string root = [] {
         const char* chosen = std::getenv("PYXA_CONTENT");
-        return std::string(chosen && *chosen ? chosen : PYXA_CONTENT_FOLDER) + "/";
+        return std::string(chosen && *chosen ? chosen : contentFolder) + "/";
     }();
     return root + std::string(name);
 }
