@@ -40,12 +40,10 @@ Routine BasicCanvasWidget::activate_co(bool animated) {
     setInteractable(true);
 }
 
-// A late press is still meant for what fades, not for what lies below.
 Routine BasicCanvasWidget::deactivate_co(bool animated) {
-    _canvasGroup->interactable = false;
+    setInteractable(false);
     if (animated && isHeard(*this)) playSound("window_close");
     if (animated) co_await animate_co(DeactivationClip, 0);
-    setInteractable(false);
     setVisible(false);
 }
 
