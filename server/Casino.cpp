@@ -100,32 +100,19 @@ Casino::Casino(const std::string& dataFolder, HouseRules house)
     }
     renameJackpots(_database);
     _database.run("COMMIT");
-    const Rules rules = allRules();
-    addRoutes(serverCallsV1(), rules);
-    addRoutes(serverCallsV2(), rules);
+    for (Rule& rule : allRules())
+        _rules.emplace(std::string(rule.call.Method) + " " + rule.call.path(), std::move(rule));
 }
 
-void Casino::addRoutes(std::span<const ServerCall> calls, const Rules& rules) {
-    for (const ServerCall& call : calls) {
-        auto rule = rules.find(call.Name);
-        if (rule == rules.end()) continue;
-        const auto& [reply, body] = std::tie(rule->second.reply, rule->second.body);
-        if (reply != call.Reply().field.type() || (body != typeid(void) && body != call.Body().field.type())) {
-            throw std::runtime_error("The rule for " + std::string(call.Name) + " has other records than the call");
-        }
-        _routes.emplace(std::string(call.Method) + " " + call.path(), Route{&call, rule->second});
-    }
-}
-
-const Casino::Route* Casino::find(std::string_view method, std::string_view target) const {
-    auto route = _routes.find(std::string(method) + " " + std::string(target.substr(0, target.find('?'))));
-    return route == _routes.end() ? nullptr : &route->second;
+const Rule* Casino::find(std::string_view method, std::string_view target) const {
+    auto rule = _rules.find(std::string(method) + " " + std::string(target.substr(0, target.find('?'))));
+    return rule == _rules.end() ? nullptr : &rule->second;
 }
 
 HttpReply Casino::answer(const HttpRequest& request) {
     if (!request.target.starts_with("/api/")) return answerFile(request, _dataFolder, _content.game.skinAt(now()));
-    const Route* route = find(request.method, request.target);
-    if (!route) return {404, refuse(0, "There is no such call").reply};
+    const Rule* rule = find(request.method, request.target);
+    if (!rule) return {404, refuse(0, "There is no such call").reply};
     const HttpReply failure = {500, refuse(0, "The server has failed").reply};
     if (_failed) return failure;
 
@@ -133,7 +120,7 @@ HttpReply Casino::answer(const HttpRequest& request) {
         if (!_changing) _database.run("BEGIN IMMEDIATE");  // may wait for the server of another window
         _changing = true;
         _database.run("SAVEPOINT call");
-        std::optional<Rule::Outcome> outcome = attempt(*route, request);
+        std::optional<Rule::Outcome> outcome = attempt(*rule, request);
         const bool isAccepted = outcome && outcome->accepted;
         if (!isAccepted) _database.run("ROLLBACK TO call");
         _database.run("RELEASE call");
@@ -156,7 +143,7 @@ bool Casino::save() try {
 }
 
 // Nothing comes of a rule that fails. That is no concern of the calls that are saved together with this one.
-std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpRequest& request) try {
+std::optional<Rule::Outcome> Casino::attempt(const Rule& rule, const HttpRequest& request) try {
     Call call{.token = request.sessionToken,
               .address = request.address,
               .variables = variables(request.target),
@@ -168,27 +155,27 @@ std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpReque
               .content = _content,
               .secrets = _secrets,
               .random = _random};
-    return apply(route, request, call);
+    return apply(rule, request, call);
 } catch (const std::exception& fault) {
     if (std::exchange(_lastFault, fault.what()) != fault.what())  // it may come with each request
-        engine::console::writeCurrentException("The server's rule for " + std::string(route.call->Name));
+        engine::console::writeCurrentException("The server's rule for " + std::string(rule.call.Name));
     return std::nullopt;
 }
 
-Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call& call) {
+Rule::Outcome Casino::apply(const Rule& rule, const HttpRequest& request, Call& call) {
     AnyRecord body{nullptr, engine::Field::of(call.token)};
     std::string fault;
-    if (route.call->Body) {
-        body = route.call->Body();
+    if (rule.body) {
+        body = rule.body();
         fault = engine::readJson(request.body, body.field);
     }
     std::string document;
-    const std::int32_t closed = route.call->BeforeLogin ? 0 : enter(call, document);
+    const std::int32_t closed = rule.call.BeforeLogin ? 0 : enter(call, document);
 
     // What was accepted once is never done again: the same request gets the same reply, even after its session.
     const std::string name = digest(request.id);
-    const Seal* seal = route.rule.seal ? &*route.rule.seal : nullptr;
-    const bool isRemembered = !request.id.empty() && route.call->Method != "GET" && !route.call->BeforeLogin;
+    const Seal* seal = rule.seal ? &*rule.seal : nullptr;
+    const bool isRemembered = !request.id.empty() && rule.call.Method != "GET" && !rule.call.BeforeLogin;
     if (isRemembered) {
         auto known =
             _database.run("SELECT reply FROM answers WHERE player = ? AND request = ?", {call.player.number(), name});
@@ -205,7 +192,7 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
     if (!fault.empty()) return refuse(0, "The request can't be read: " + fault);
     const auto number = seal ? seal->number(call, body) : std::nullopt;
     if (seal && !number) return refuse(ResponseCodes::ErrorCheat, "The checksum doesn't fit");
-    Rule::Outcome outcome = route.rule.apply(call, body);
+    Rule::Outcome outcome = rule.apply(call, body);
     if (!outcome.accepted) return outcome;
     if (seal) {
         remember(call, seal->place(call), name, outcome.reply, *number + 1);
@@ -226,10 +213,10 @@ void Casino::remember(const Call& call, const std::string& place, const std::str
 
 // A read that came with others in one request.
 std::string Casino::read(Call& call, std::string_view target) {
-    const Route* route = find("GET", target);
-    if (!route) return refuse(0, "There is no such call").reply;
+    const Rule* rule = find("GET", target);
+    if (!rule) return refuse(0, "There is no such call").reply;
     call.variables = variables(target);
-    return route->rule.apply(call, {nullptr, engine::Field::of(call.token)}).reply;
+    return rule->apply(call, {nullptr, engine::Field::of(call.token)}).reply;
 }
 
 // Finds the player of the session. Returns the code for a session that is unknown or over, else 0.

@@ -1,6 +1,4 @@
 #pragma once
-#include <span>
-
 #include "app/api/records/Pass.h"
 #include "server/Rule.h"
 #include "server/http/Http.h"
@@ -18,15 +16,9 @@ public:
     bool save();
 
 private:
-    struct Route {
-        const pyxa::ServerCall* call;
-        Rule rule;
-    };
-
-    const Route* find(std::string_view method, std::string_view target) const;
-    void addRoutes(std::span<const pyxa::ServerCall> calls, const Rules& rules);
-    std::optional<Rule::Outcome> attempt(const Route& route, const HttpRequest& request);
-    Rule::Outcome apply(const Route& route, const HttpRequest& request, Call& call);
+    const Rule* find(std::string_view method, std::string_view target) const;
+    std::optional<Rule::Outcome> attempt(const Rule& rule, const HttpRequest& request);
+    Rule::Outcome apply(const Rule& rule, const HttpRequest& request, Call& call);
     void remember(const Call& call, const std::string& place, const std::string& request, const std::string& reply,
                   std::int64_t next);
     std::string read(Call& call, std::string_view target);
@@ -39,7 +31,7 @@ private:
     Content _content;
     pyxa::SharedSecrets _secrets;
     engine::Random _random;
-    std::map<std::string, Route, std::less<>> _routes;  // by method and path
+    std::map<std::string, Rule, std::less<>> _rules;    // by method and path
     bool _changing = false;                             // a transaction is open
     bool _failed = false;                               // and must not be saved
     std::string _lastFault;                             // of a rule

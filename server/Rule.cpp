@@ -16,14 +16,14 @@ std::string Seal::place(const Call& call) const {
     return std::string(_name) + " " + digest(call.token);
 }
 
-std::optional<std::int64_t> Seal::ownNumber(const Call& call, const pyxa::AnyRecord& body) const {
+std::optional<std::int64_t> Seal::ownNumber(const Call& call, const AnyRecord& body) const {
     const auto last = call.database.run("SELECT next FROM answers WHERE player = ? AND place = ?",
                                         {call.player.number(), place(call)});
     const std::int64_t number = last.empty() ? call.secrets.*_start : std::stoll(last[0][0]);
     return fits(call, number, body) ? std::optional(number) : std::nullopt;
 }
 
-std::optional<std::int64_t> Seal::number(const Call& call, const pyxa::AnyRecord& body) const {
+std::optional<std::int64_t> Seal::number(const Call& call, const AnyRecord& body) const {
     if (const auto own = ownNumber(call, body)) return own;
     // A device that had to log in again without starting anew goes on counting where it was, and is there no more. It
     // may have slept for so long that nobody knows its session.
@@ -44,7 +44,7 @@ std::optional<std::int64_t> Seal::number(const Call& call, const pyxa::AnyRecord
     return std::stoll((*former)[0]);
 }
 
-bool Seal::fits(const Call& call, std::int64_t number, const pyxa::AnyRecord& body) const {
+bool Seal::fits(const Call& call, std::int64_t number, const AnyRecord& body) const {
     const pyxa::EncryptedRequestData& request = _body(body);
     return request.Checksum == request.checksumFor(std::to_string(number) + call.token, call.secrets.*_salt);
 }

@@ -3,8 +3,7 @@
 #include <map>
 
 #include "app/api/records/EncryptedRequest.h"
-#include "app/api/records/Response.h"
-#include "app/api/records/ServerCalls.h"
+#include "app/api/records/ServerCall.h"
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "server/Content.h"
@@ -70,11 +69,27 @@ pyxa::Response<Data> accept(Data data) {
     return reply;
 }
 
+// A record of a type that only its rule knows.
+struct AnyRecord {
+    std::shared_ptr<void> holder;
+    engine::Field field;  // all of it
+
+    template <class T>
+    static AnyRecord make() {
+        auto record = std::make_shared<T>();
+        return {record, engine::Field::of(*record)};
+    }
+    template <class T>
+    const T& as() const {
+        return *static_cast<const T*>(holder.get());
+    }
+};
+
 // Proves that the game itself sends a call, and sends it now: its checksum holds the session's token and the call's
 // number in the session. So nobody else can send it, nor send it again.
 class Seal {
 public:
-    using Body = const pyxa::EncryptedRequestData& (*)(const pyxa::AnyRecord&);
+    using Body = const pyxa::EncryptedRequestData& (*)(const AnyRecord&);
 
     Seal(std::string_view name, Body body, std::string pyxa::SharedSecrets::* salt,
          std::int32_t pyxa::SharedSecrets::* start)
@@ -84,11 +99,11 @@ public:
     std::string place(const Call& call) const;
 
     // None where the proof fails.
-    std::optional<std::int64_t> number(const Call& call, const pyxa::AnyRecord& body) const;
-    std::optional<std::int64_t> ownNumber(const Call& call, const pyxa::AnyRecord& body) const;
+    std::optional<std::int64_t> number(const Call& call, const AnyRecord& body) const;
+    std::optional<std::int64_t> ownNumber(const Call& call, const AnyRecord& body) const;
 
 private:
-    bool fits(const Call& call, std::int64_t number, const pyxa::AnyRecord& body) const;
+    bool fits(const Call& call, std::int64_t number, const AnyRecord& body) const;
 
     std::string_view _name;
     Body _body;
@@ -96,7 +111,7 @@ private:
     std::int32_t pyxa::SharedSecrets::* _start;  // the number of a session's first call
 };
 
-// A rule without its types, for the table of rules.
+// A call with the rule that answers it, without their types.
 class Rule {
 public:
     struct Outcome {
@@ -105,28 +120,28 @@ public:
     };
 
     template <class Reply>
-    Rule(Reply (*rule)(Call&)) : reply(typeid(Reply)), body(typeid(void)) {
-        apply = [rule](Call& call, const pyxa::AnyRecord&) { return outcome(rule(call)); };
+    Rule(const pyxa::ServerCall<Reply>& call, Reply (*rule)(Call&)) : call(call), reply(AnyRecord::make<Reply>) {
+        apply = [rule](Call& call, const AnyRecord&) { return outcome(rule(call)); };
     }
 
     template <class Reply, class Body>
-    Rule(Reply (*rule)(Call&, const Body&)) : reply(typeid(Reply)), body(typeid(Body)) {
-        apply = [rule](Call& call, const pyxa::AnyRecord& body) { return outcome(rule(call, *body.as<Body>())); };
+    Rule(const pyxa::ServerCall<Reply, Body>& call, Reply (*rule)(Call&, const Body&))
+        : call(call), reply(AnyRecord::make<Reply>), body(AnyRecord::make<Body>) {
+        apply = [rule](Call& call, const AnyRecord& body) { return outcome(rule(call, body.as<Body>())); };
     }
 
     template <class Reply, std::derived_from<pyxa::EncryptedRequestData> Body>
-    Rule(std::string_view name, Reply (*rule)(Call&, const Body&), std::string pyxa::SharedSecrets::* salt,
-         std::int32_t pyxa::SharedSecrets::* start)
-        : Rule(rule) {
-        const auto base = [](const pyxa::AnyRecord& body) -> const pyxa::EncryptedRequestData& {
-            return *body.as<Body>();
-        };
-        seal.emplace(name, base, salt, start);
+    Rule(const pyxa::ServerCall<Reply, Body>& call, Reply (*rule)(Call&, const Body&),
+         std::string pyxa::SharedSecrets::* salt, std::int32_t pyxa::SharedSecrets::* start)
+        : Rule(call, rule) {
+        const auto base = [](const AnyRecord& body) -> const pyxa::EncryptedRequestData& { return body.as<Body>(); };
+        seal.emplace(call.Name, base, salt, start);
     }
 
-    std::type_index reply;
-    std::type_index body;
-    std::function<Outcome(Call&, const pyxa::AnyRecord& body)> apply;
+    pyxa::AnyCall call;
+    AnyRecord (*reply)();           // makes an empty one
+    AnyRecord (*body)() = nullptr;  // the same, where the call has one
+    std::function<Outcome(Call&, const AnyRecord& body)> apply;
     std::optional<Seal> seal;  // of a call that moves credits
 
 private:
@@ -136,6 +151,6 @@ private:
     }
 };
 
-using Rules = std::map<std::string_view, Rule>;
+using Rules = std::vector<Rule>;
 
 }  // namespace server

@@ -1,9 +1,8 @@
 #include "app/api/BatchSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Configuration.h"
-#include "app/api/records/ServerCalls.h"
 #include "core/logging/LogMan.h"
 
 namespace pyxa {
@@ -11,14 +10,8 @@ namespace {
 
 BatchRequestData makeRequest() {
     BatchRequestData request;
-    for (const std::string_view name : BATCHED_CALLS) {
-        for (const auto calls : {serverCallsV1(), serverCallsV2()}) {
-            for (const ServerCall& call : calls) {
-                if (call.Name != name) continue;
-                request.Requests.push_back({std::string(name), std::string(call.Method), call.path(), "", {}});
-            }
-        }
-    }
+    for (const std::string_view name : BATCHED_CALLS)
+        request.Requests.push_back({std::string(name), "GET", AnyCall{name}.path(), "", {}});
     return request;
 }
 
@@ -32,14 +25,13 @@ void BatchSubsystem::startBatch() {
 }
 
 Routine BatchSubsystem::makeBatchRequest(std::shared_ptr<Batch> batch) {
-    const auto post = _api->batch(makeRequest());
+    const auto post = _api->ask(calls::batch, makeRequest());
     co_await post;
     batch->_isPosting = false;
-    const std::string failure = failureOf(*post);
-    if (failure.empty()) {
-        batch->_response = post->result().Data;
+    if (post->isError()) {
+        LogMan::getClassLogger<BatchSubsystem>().e("Could not post bulk: {0}", {post->error()});
     } else {
-        LogMan::getClassLogger<BatchSubsystem>().e("Could not post bulk: {0}", {failure});
+        batch->_response = post->result().Data;
     }
 }
 

@@ -6,7 +6,7 @@ namespace pyxa {
 
 struct Config;
 class IAnalyticsProvider;
-class IServerAPIv2;
+class IServerAPI;
 
 // Lets the reads that the game makes at its start travel as one request. Each answer is used once; whatever the batch
 // can't answer is asked for by itself.
@@ -30,7 +30,7 @@ public:
 private:
     Routine makeBatchRequest(std::shared_ptr<Batch> batch);
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<Config> _config{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

@@ -2,7 +2,7 @@
 
 #include "app/api/BatchSubsystem.h"
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/records/ServerCalls.h"
+#include "app/api/records/Configuration.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
@@ -18,16 +18,12 @@ ILog& log() {
     return log;
 }
 
-OrderedMap<std::string, RESTCallSchema> makeSchemas() {
-    OrderedMap<std::string, RESTCallSchema> schemas;
-    for (const auto calls : {serverCallsV1(), serverCallsV2()}) {
-        for (const ServerCall& call : calls) {
-            RESTCallSchema schema{std::string(call.Name), call.endpoint(), *enumValue<HttpMethod>(call.Method), {}};
-            if (!call.BeforeLogin) schema.Headers = {{SESSION_TOKEN_HEADER, "{STOKEN}"}};
-            schemas[schema.Name] = std::move(schema);
-        }
-    }
-    return schemas;
+// The configuration is asked of another host: it names the one that answers everything else.
+RESTCallSchema schemaOf(const AnyCall& call) {
+    const std::string host = call.Name == calls::getConfig.Name ? "{CFG_SRV_HOST}" : "{HOST}";
+    RESTCallSchema schema{std::string(call.Name), host + call.path(), *enumValue<HttpMethod>(call.Method), {}};
+    if (!call.BeforeLogin) schema.Headers = {{SESSION_TOKEN_HEADER, "{STOKEN}"}};
+    return schema;
 }
 
 // However a call's routine ends, whoever waits for the reply goes on.
@@ -48,46 +44,37 @@ void ServerAPI::send(ServerRequest request, std::shared_ptr<Operation<>> operati
 }
 
 Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read) {
-    static const OrderedMap<std::string, RESTCallSchema> schemas = makeSchemas();
     const Finally finally{*operation};
-    const RESTCallSchema* schema = schemas.find(request.Name);
-    if (!schema) {
-        fail(*operation, "Could not find schema: " + std::string(request.Name), false);
-        co_return;
-    }
     // All others go in this very moment: a checksum holds only in the session in which it was made.
     const auto batch = _batch->current();
-    while (batch && batch->isOnItsWay(request.Name)) co_await nextFrame();
-    if (const auto reply = batch ? batch->take(request.Name) : std::nullopt) {
+    while (batch && batch->isOnItsWay(request.Call.Name)) co_await nextFrame();
+    if (const auto reply = batch ? batch->take(request.Call.Name) : std::nullopt) {
         read(*operation, *reply);
         operation->finalize();
         co_return;
     }
 
-    log().d("asks for {0}", {schema->Name});
-    const RESTCall call{.RequestData = std::move(request.Body),
-                        .RequestID = std::move(request.ID),
-                        .CustomEnvVars = std::move(request.Variables),
-                        .URLParams = std::move(request.URLParams),
-                        .RetriesCount = request.RetriesCount};
-    const bool hasNewSession = co_await ask(schema, call, operation, read);
-    if (hasNewSession && !request.IsSealed) co_await ask(schema, call, operation, read);
+    log().d("asks for {0}", {request.Call.Name});
+    const bool hasNewSession = co_await post(request, operation, read);
+    if (hasNewSession && !request.IsSealed) co_await post(request, operation, read);
     operation->finalize();
 }
 
 // Tells whether the session had ended and the player has another by now. Mostly the computer has slept for a night, and
 // whoever presses something at once shouldn't notice.
-Task<bool> ServerAPI::ask(const RESTCallSchema* schema, RESTCall content, std::shared_ptr<Operation<>> operation,
-                          ReplyReader read) {
-    const auto call = _comm->makeRESTRequest(*schema, std::move(content));
+Task<bool> ServerAPI::post(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read) {
+    const std::string name(request.Call.Name);
+    const auto call = _comm->makeRESTRequest(schemaOf(request.Call), {.RequestData = std::move(request.Body),
+                                                                      .RequestID = std::move(request.ID),
+                                                                      .URLParams = std::move(request.Variables),
+                                                                      .RetriesCount = request.Call.Retries});
     co_await call;
     if (call->isError()) {
-        fail(*operation, "Schema " + schema->Name + " request error " + call->error(),
-             call->httpErrorStatus().has_value());
+        fail(*operation, "Schema " + name + " request error " + call->error(), call->httpErrorStatus().has_value());
         co_return false;
     }
     if (call->response().empty()) {
-        operation->setError("Rest operation " + schema->Name + " null reference response");
+        operation->setError("Rest operation " + name + " null reference response");
         co_return false;
     }
     const std::int32_t code = read(*operation, call->response());

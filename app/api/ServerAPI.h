@@ -1,6 +1,5 @@
 #pragma once
-#include "app/api/IServerAPIv1.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/InvalidSessionTokenSignal.h"
 #include "core/runtime/Service.h"
 #include "engine/scene/Task.h"
@@ -11,15 +10,12 @@ class BatchSubsystem;
 class IAnalyticsProvider;
 struct EnvironmentVariableModel;
 class CommSubsystem;
-struct RESTCall;
-struct RESTCallSchema;
 
 // Sends the game's calls to its server.
-class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
+class ServerAPI : public Service, public IServerAPI {
     void send(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read) override;
     Routine exchange(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read);
-    Task<bool> ask(const RESTCallSchema* schema, RESTCall content, std::shared_ptr<Operation<>> operation,
-                   ReplyReader read);
+    Task<bool> post(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read);
     void fail(Operation<>& operation, const std::string& message, bool isHttpError);
 
     Inject<CommSubsystem> _comm{this};

@@ -1,8 +1,7 @@
 #include "app/session/PlayerCommands.h"
 
 #include "app/api/BatchSubsystem.h"
-#include "app/api/IServerAPIv1.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/IUnbookedGames.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerResources.h"
@@ -19,12 +18,11 @@ Routine SyncPlayerResourcesCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetResources);
     const auto hold = _games ? _games->holdBack() : nullptr;
     while (_games && _games->isOneUnderWay()) co_await nextFrame();
-    const auto resources = _api->getResources();
+    const auto resources = _api->ask(calls::getResources);
     co_await resources;
-    const std::string failure = failureOf(*resources);
-    if (!failure.empty()) {
-        LogMan::getClassLogger<SyncPlayerResourcesCmd>().e("Get resources error: {0}", {failure});
-        setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, failure);
+    if (resources->isError()) {
+        LogMan::getClassLogger<SyncPlayerResourcesCmd>().e("Get resources error: {0}", {resources->error()});
+        setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, resources->error());
         co_return;
     }
     // What the server doesn't mention the player doesn't have.
@@ -41,12 +39,11 @@ Routine SyncPlayerResourcesCmd::execAsync() {
 
 Routine FetchPlayerDataCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetPlayerInfo);
-    const auto player = _api->getPlayer();
+    const auto player = _api->ask(calls::getPlayerData);
     co_await player;
-    const std::string failure = failureOf(*player);
-    if (!failure.empty() || !player->result().Data) {
-        LogMan::getClassLogger<FetchPlayerDataCmd>().e("Could not fetch player data: {0}", {failure});
-        setErrorStatus(CmdErrorCodes::GET_PLAYER_DATA_FAILED, failure);
+    if (player->isError() || !player->result().Data) {
+        LogMan::getClassLogger<FetchPlayerDataCmd>().e("Could not fetch player data: {0}", {player->error()});
+        setErrorStatus(CmdErrorCodes::GET_PLAYER_DATA_FAILED, player->error());
         co_return;
     }
     static_cast<PlayerResponseData&>(*_playerData) = *player->result().Data;
@@ -55,13 +52,12 @@ Routine FetchPlayerDataCmd::execAsync() {
 }
 
 Routine UpdateVipTierConfigCmd::execAsync() {
-    const auto config = _api->getVipTierConfig();
+    const auto config = _api->ask(calls::getVipTierConfig);
     co_await config;
-    const std::string failure = failureOf(*config);
-    if (failure.empty() && config->result().Data) {
+    if (!config->isError() && config->result().Data) {
         _vipTiers->init(*config->result().Data);
     } else {
-        LogMan::getClassLogger<UpdateVipTierConfigCmd>().e("Get vip tier error: {0}", {failure});
+        LogMan::getClassLogger<UpdateVipTierConfigCmd>().e("Get vip tier error: {0}", {config->error()});
     }
 }
 
@@ -100,9 +96,9 @@ void EndBatchRequestsCmd::startExecution() {
 
 Routine SyncResourceAttributesWithServerCmd::execAsync() {
     static ILog& log = LogMan::getClassLogger<SyncResourceAttributesWithServerCmd>();
-    const auto parameters = _api->getResourceAttribute();
+    const auto parameters = _api->ask(calls::getResourceParameters);
     co_await parameters;
-    if (parameters->isError()) {
+    if (isLost(*parameters)) {
         log.e("Could not request resource attributes: {0}", {parameters->error()});
         setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, parameters->error());
     } else if (!parameters->result().Success) {  // the defaults will do
@@ -117,11 +113,10 @@ void HandleResourceAttributesErrorCmd::startExecution() {
 }
 
 Routine PostIconIndexCommand::exec_co() {
-    const auto post = _api->postIconIndex(_args->Index);
+    const auto post = _api->ask(calls::postIconIndex, {_args->Index});
     co_await post;
-    const std::string failure = failureOf(*post);
-    if (!failure.empty()) {
-        LogMan::getClassLogger<PostIconIndexCommand>().e("[command_post_iconIndex] Error: {0}", {failure});
+    if (post->isError()) {
+        LogMan::getClassLogger<PostIconIndexCommand>().e("[command_post_iconIndex] Error: {0}", {post->error()});
         co_return;
     }
     _playerData->IconIndex = _args->Index;
@@ -129,11 +124,10 @@ Routine PostIconIndexCommand::exec_co() {
 }
 
 Routine PostEmailCommand::exec_co() {
-    const auto post = _api->postEmail(_args->Email);
+    const auto post = _api->ask(calls::postEmail, {_args->Email});
     co_await post;
-    const std::string failure = failureOf(*post);
-    if (!failure.empty()) {
-        LogMan::getClassLogger<PostEmailCommand>().e("[command_post_email]{0}", {failure});
+    if (post->isError()) {
+        LogMan::getClassLogger<PostEmailCommand>().e("[command_post_email]{0}", {post->error()});
         co_return;
     }
     _playerData->Email = _args->Email;

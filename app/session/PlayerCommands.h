@@ -7,8 +7,7 @@ namespace pyxa {
 
 class BatchSubsystem;
 class PlayerResources;
-class IServerAPIv1;
-class IServerAPIv2;
+class IServerAPI;
 class IUnbookedGames;
 class LoadingMonitor;
 class PlayerDataModel;
@@ -21,7 +20,7 @@ class VipTierConfig;
 class SyncPlayerResourcesCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<PlayerResources> _resources{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
@@ -33,7 +32,7 @@ class SyncPlayerResourcesCmd : public AsyncCommand {
 class FetchPlayerDataCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IServerAPIv1> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
@@ -43,7 +42,7 @@ class FetchPlayerDataCmd : public AsyncCommand {
 class UpdateVipTierConfigCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<VipTierConfig> _vipTiers{this};
 };
 
@@ -82,7 +81,7 @@ class EndBatchRequestsCmd : public Command {
 class SyncResourceAttributesWithServerCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<ResourceParametersModel> _parameters{this};
 };
 
@@ -95,7 +94,7 @@ class HandleResourceAttributesErrorCmd : public Command {
 class PostIconIndexCommand : public RetainedCommand {
     Routine exec_co() override;
 
-    Inject<IServerAPIv1> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<PlayerDataModel> _playerData{this};
     Argument<PostIconIndexArgs> _args{this};
 };
@@ -103,7 +102,7 @@ class PostIconIndexCommand : public RetainedCommand {
 class PostEmailCommand : public RetainedCommand {
     Routine exec_co() override;
 
-    Inject<IServerAPIv1> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<PlayerDataModel> _playerData{this};
     Argument<PostEmailArgs> _args{this};
 };

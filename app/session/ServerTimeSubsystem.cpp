@@ -1,6 +1,6 @@
 #include "app/session/ServerTimeSubsystem.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "core/logging/LogMan.h"
 
 namespace pyxa {
@@ -16,11 +16,10 @@ void ServerTimeSubsystem::resume() {
 }
 
 Routine ServerTimeSubsystem::updateTime_co() {
-    const auto time = _api->getTime();
+    const auto time = _api->ask(calls::getTime);
     co_await time;
-    const std::string failure = failureOf(*time);
-    if (!failure.empty() || !time->result().Data) {
-        LogMan::getClassLogger<ServerTimeSubsystem>().e("The server's time is unknown: {0}", {failure});
+    if (time->isError() || !time->result().Data) {
+        LogMan::getClassLogger<ServerTimeSubsystem>().e("The server's time is unknown: {0}", {time->error()});
         co_return;
     }
     LastFetchedServerTime = time->result().Data;

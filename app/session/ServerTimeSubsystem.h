@@ -5,7 +5,7 @@
 
 namespace pyxa {
 
-class IServerAPIv2;
+class IServerAPI;
 
 struct ServerTimeUpdatedSignal : Signal<TimeResponseData> {};
 
@@ -21,7 +21,7 @@ public:
     void resume() override;
 
 private:
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<ServerTimeUpdatedSignal> _serverTimeUpdatedSignal{this};
 
     RoutineHandle _updateTime;

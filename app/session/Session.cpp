@@ -23,7 +23,7 @@ namespace pyxa {
 void addServerAPI(ContextLayer& layer) {
     layer.addSignals<InvalidSessionTokenSignal>();
     layer.add<Config>();
-    layer.add<ServerAPI, IServerAPIv1, IServerAPIv2>();
+    layer.add<ServerAPI, IServerAPI>();
     layer.add<BatchSubsystem>();
 }
 

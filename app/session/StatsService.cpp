@@ -1,7 +1,8 @@
 #include "app/session/StatsService.h"
 
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "core/logging/LogMan.h"
+#include "core/utility/StringUtil.h"
 
 namespace pyxa {
 
@@ -23,9 +24,9 @@ private:
         static ILog& log = LogMan::getClassLogger<StatsService>();
         for (;;) {
             const std::int64_t value = _unsent[key];
-            const auto post = _service._api->postStat(key, POSTStatOperation::set, value);
+            const auto post = _service._api->ask(calls::postStat, {enumName(POSTStatOperation::set), value}, key);
             co_await post;
-            if (!failureOf(*post).empty()) {
+            if (post->isError()) {
                 log.e("[{0}]: Error sending request. Waiting to retry", {_id});
                 co_await seconds(1);
             } else if (value == _unsent[key]) {
@@ -45,10 +46,9 @@ std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> StatsService::
                                                                                          bool forceRefresh) {
     const bool areAtHand = std::ranges::all_of(keys, [this](const std::string& key) { return _stats.find(key); });
     if (forceRefresh || !areAtHand) {
-        const auto reply = _api->getStats(keys);
+        const auto reply = _api->ask(calls::getStats, StringUtil::join(keys));
         co_await reply;
-        const std::string failure = failureOf(*reply);
-        if (!failure.empty()) co_return Failure{failure};
+        if (reply->isError()) co_return Failure{reply->error()};
         take(reply->result());
     }
     OrderedMap<std::string, std::int64_t> values;
@@ -62,10 +62,9 @@ void StatsService::take(const Response<ListOf<Stat>>& reply) {
 }
 
 std::shared_ptr<Operation<>> StatsService::fetchAll() {
-    const auto reply = _api->getStats({});
+    const auto reply = _api->ask(calls::getStats);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty()) co_return Failure{failure};
+    if (reply->isError()) co_return Failure{reply->error()};
     _stats.clear();
     take(reply->result());
     co_return Success{};
@@ -74,10 +73,9 @@ std::shared_ptr<Operation<>> StatsService::fetchAll() {
 std::shared_ptr<Operation<std::int64_t>> StatsService::postStat(std::string key, POSTStatOperation operation,
                                                                 std::int64_t value) {
     setStat(key, operation == POSTStatOperation::incr ? getStat(key) + value : value);
-    const auto reply = _api->postStat(key, operation, value);
+    const auto reply = _api->ask(calls::postStat, {enumName(operation), value}, key);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty()) co_return Failure{failure};
+    if (reply->isError()) co_return Failure{reply->error()};
     co_return reply->result().Data ? reply->result().Data->Value : getStat(key);
 }
 

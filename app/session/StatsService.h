@@ -6,7 +6,7 @@
 
 namespace pyxa {
 
-class IServerAPIv1;
+class IServerAPI;
 
 class StatsService : public Service, public IStatsService {
 public:
@@ -27,7 +27,7 @@ private:
 
     void take(const Response<ListOf<Stat>>& reply);
 
-    Inject<IServerAPIv1> _api{this};
+    Inject<IServerAPI> _api{this};
 
     ReactiveDictionary<std::int64_t> _stats;
     std::map<std::string, std::unique_ptr<IStatsReliableSender>> _existingSenders;

@@ -28,7 +28,7 @@ private:
 
 // The same for work that may never end: a server that is silent, a picture that doesn't come.
 //
-//   const auto reply = _api->getMapConfig();
+//   const auto reply = _api->ask(calls::getMapConfig);
 //   if (!co_await within(10, reply)) giveUp();
 inline WaitUntilWithTimeout within(double seconds, std::shared_ptr<Operation<>> work) {
     return {[work = std::move(work)] { return work->isDone(); }, seconds};

@@ -13,7 +13,7 @@ using namespace engine;
 //   public:
 //       std::shared_ptr<Operation<std::int64_t>> open() override;
 //   private:
-//       Inject<IServerAPIv2> _api{this};
+//       Inject<IServerAPI> _api{this};
 //   };
 class Service : public Component, public Injectable {
 public:

@@ -122,6 +122,12 @@ std::string StringUtil::appendURLParamsToURL(std::string url,
     return url;
 }
 
+std::string StringUtil::join(const std::vector<std::string>& names) {
+    std::string text;
+    for (const std::string& name : names) text += (text.empty() ? "" : ",") + name;
+    return text;
+}
+
 std::string StringUtil::generateRandomString(int length) {
     static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789@#$%&=_-";
     std::string text;

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/utility/ValueOrError.h"
 #include "engine/base/OrderedMap.h"
@@ -35,6 +36,8 @@ ValueOrError<std::string> replaceVariables(std::string_view text,
 
 std::string escapeURL(std::string_view text);  // as a form's value: a space becomes "+"
 std::string appendURLParamsToURL(std::string url, const engine::OrderedMap<std::string, std::string>& urlParams);
+
+std::string join(const std::vector<std::string>& names);  // "a,b"
 
 std::string generateRandomString(int length);  // nobody can guess it
 

@@ -1,7 +1,7 @@
 #include "game/account/OutsideAccount.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/ResourceParametersModel.h"
@@ -67,13 +67,13 @@ Routine OutsideAccount::logIn_co(std::string name, std::string origin) {
                                        "OPEN");
     }
     Guard screen = _guards->lockScreen();
-    const auto link = _api->linkLogin(identity(name));
+    const auto link = _api->ask(calls::postLinkLogin, identity(name));
     co_await link;
     screen.release();
-    const bool isSomebodyElse = !link->isError() && link->result().Code == ResponseCodes::ErrorNotMergeable;
+    const bool isSomebodyElse = link->result().Code == ResponseCodes::ErrorNotMergeable;
     if (isSomebodyElse) {
         co_await offerSwitch(name, "Log out of this account and switch to that of {0}?", "SWITCH");
-    } else if (!failureOf(*link).empty()) {
+    } else if (link->isError()) {
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     } else {
         _localData->set(CONNECTED, name);

@@ -32,7 +32,7 @@ private:
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class ResourceParametersModel> _parameters{this};
-    Inject<class IServerAPIv1> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<LocalDataService> _localData{this};
     Inject<class PlayerDataModel> _playerData{this};
     Inject<struct RebootSignal> _rebootSignal{this};

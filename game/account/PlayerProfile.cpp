@@ -56,12 +56,19 @@ bool PlayerProfile::isEmail(std::string_view text) {
     return isPart(text.substr(0, at)) && isPart(domain) && dot != domain.npos && domain.size() - dot > 2;
 }
 
-Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&),
-                              std::string Record::* field) {
-    const auto reply = (_api.get()->*post)(text);
+void PlayerProfile::changeName(std::string name) {
+    start(change(_api->ask(calls::postChangeName, {name}), &Record::Name, name));
+}
+
+void PlayerProfile::changeEmail(std::string email) {
+    start(change(_api->ask(calls::postChangeEmail, {email}), &Record::CustomEmail, email));
+}
+
+Routine PlayerProfile::change(std::shared_ptr<Operation<BaseResponseData>> reply, std::string Record::* field,
+                              std::string text) {
     co_await reply;
-    if (const std::string failure = failureOf(*reply); !failure.empty()) {
-        LogMan::getClassLogger<PlayerProfile>().e("The player's change wasn't taken: {0}", {failure});
+    if (reply->isError()) {
+        LogMan::getClassLogger<PlayerProfile>().e("The player's change wasn't taken: {0}", {reply->error()});
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
         co_return;
     }
@@ -115,17 +122,16 @@ Routine PlayerProfile::deleteAccount_co() {
         }
         _sessionInfo->IsBeingDeleted = true;
         Guard screen = _guards->lockScreen();  // nobody plays on, or asks for it twice
-        const auto deletion = _api->deleteUser();
+        const auto deletion = _api->ask(calls::deleteUser);
         co_await deletion;
         screen.release();
-        const std::string failure = failureOf(*deletion);
-        if (failure.empty()) break;
+        if (!deletion->isError()) break;
         _sessionInfo->IsBeingDeleted = false;
         if (_analytics) {
             _analytics->postErrorEvent({.ErrorType = EventErrorType::ServerError,
                                         .ErrorCode = CmdErrorCodes::NETWORK_ERROR,
                                         .ErrorTitle = "Bad response from server",
-                                        .ErrorMessage = failure});
+                                        .ErrorMessage = deletion->error()});
         }
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     }

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/AnalyticsData.h"
 #include "app/session/PlayerDataModel.h"
 #include "core/runtime/Service.h"
@@ -19,10 +19,8 @@ public:
     static constexpr std::size_t longestName = 20;  // characters: as many as others have room to see
     static bool isName(std::string_view text);
     static bool isEmail(std::string_view text);
-    void changeName(std::string name) { start(change(std::move(name), &IServerAPIv2::changeName, &Record::Name)); }
-    void changeEmail(std::string email) {
-        start(change(std::move(email), &IServerAPIv2::changeEmail, &Record::CustomEmail));
-    }
+    void changeName(std::string name);
+    void changeEmail(std::string email);
 
     std::string supportAddress() const;  // none: nobody reads letters
     void writeToSupport() const;
@@ -31,14 +29,14 @@ public:
 
 private:
     using Record = PlayerResponseData;
-    Routine change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&), std::string Record::* field);
+    Routine change(std::shared_ptr<Operation<BaseResponseData>> post, std::string Record::* field, std::string text);
     Routine deleteAccount_co();
     Task<bool> mayDelete(std::string question, PopUpAnalyticsData report);
 
     Inject<Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class ResourceParametersModel> _parameters{this};
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<class LocalDataService> _localData{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<struct RebootSignal> _rebootSignal{this};

@@ -3,7 +3,7 @@
 #include <bit>
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/PlayerResources.h"
@@ -45,9 +45,9 @@ std::shared_ptr<Operation<>> BingoSubsystem::load() {
 }
 
 std::shared_ptr<Operation<>> BingoSubsystem::fetch() {
-    const auto reply = _api->getBingoGame();
+    const auto reply = _api->ask(calls::getBingoGame);
     co_await reply;
-    std::string failure = failureOf(*reply);
+    std::string failure = reply->error();
     if (failure.empty() && (!reply->result().Data || !take(*reply->result().Data))) failure = "The card is damaged";
     if (failure.empty()) co_return Success{};
     report(CmdErrorCodes::BINGO_CAN_NOT_INITALIZE_GAME, "bingoCanNotInitializeGame", failure);
@@ -85,16 +85,14 @@ std::shared_ptr<Operation<BingoBallResponseData>> BingoSubsystem::draw() {
         const auto balls = static_cast<std::int32_t>(_game.BallsSequence.size());
         return reply.Data && reply.Data->Step > _game.Step && reply.Data->Step <= balls;
     };
-    const auto ball = _api->playBingoBall();
+    const auto ball = _api->ask(calls::postBingoBall);
     co_await ball;
-    const std::string failure = failureOf(*ball);
-    if (failure.empty() && isNext(ball->result())) co_return BingoBallResponseData(*ball->result().Data);
-    report(CmdErrorCodes::BINGO_CAN_NOT_PLAY_BALL_IN_GAME, "bingoCanNotPlayBallInGame", failure);
+    if (!ball->isError() && isNext(ball->result())) co_return BingoBallResponseData(*ball->result().Data);
+    report(CmdErrorCodes::BINGO_CAN_NOT_PLAY_BALL_IN_GAME, "bingoCanNotPlayBallInGame", ball->error());
 
-    const auto status = _api->getBingoBallStatus();
+    const auto status = _api->ask(calls::getBingoBall);
     co_await status;
-    const std::string unknown = failureOf(*status);
-    if (!unknown.empty()) co_return Failure{unknown};
+    if (status->isError()) co_return Failure{status->error()};
     if (isNext(status->result())) co_return BingoBallResponseData(*status->result().Data);
     if (!ball->isError()) _faults->sync();  // it was refused: the player may have fewer balls than they see
     co_return Failure{"Try play ball again"};
@@ -151,15 +149,14 @@ std::shared_ptr<Operation<>> BingoSubsystem::endGame(std::string trigger) {
 // Ends with the gift that the old card has brought. When the casino's answer is lost, the next card tells that there
 // was one.
 std::shared_ptr<Operation<std::string>> BingoSubsystem::deal() {
-    const auto end = _api->endBingoGame();
+    const auto end = _api->ask(calls::postBingoGame);
     co_await end;
-    const std::string failure = failureOf(*end);
-    if (failure.empty() && end->result().Data && take(end->result().Data->NextGame)) {
+    if (!end->isError() && end->result().Data && take(end->result().Data->NextGame)) {
         const auto& brought = end->result().Data->ResourcesDelta;
         const auto gift = std::ranges::find_if(brought, isGift);
         co_return gift == brought.end() ? std::string() : gift->Key;
     }
-    report(CmdErrorCodes::BINGO_CAN_NOT_GET_NEW_CARD, "bingoCanNotGetNewCard", failure);
+    report(CmdErrorCodes::BINGO_CAN_NOT_GET_NEW_CARD, "bingoCanNotGetNewCard", end->error());
 
     const BingoGameResponseData ended = _game;
     const auto fetched = fetch();
@@ -167,7 +164,7 @@ std::shared_ptr<Operation<std::string>> BingoSubsystem::deal() {
     if (fetched->isError()) co_return Failure{fetched->error()};
     if (_game.ID != ended.ID) co_return ended.State == "won" ? ended.Gift : std::string();
     _game.State = ended.State;
-    co_return Failure{failure};
+    co_return Failure{end->error()};
 }
 
 void BingoSubsystem::report(std::int64_t code, std::string title, std::string failure) {

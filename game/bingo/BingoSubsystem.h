@@ -57,7 +57,7 @@ private:
     Inject<class ClaimFaults> _faults{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class PlayerResources> _resources{this};
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class PlayerDataModel> _playerData{this};
     Inject<class Rewards> _rewards{this};
     Inject<class TimersManager> _timersManager{this};

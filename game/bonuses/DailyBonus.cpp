@@ -1,7 +1,7 @@
 #include "game/bonuses/DailyBonus.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/commands/CmdErrorCodes.h"
@@ -75,13 +75,12 @@ std::string DailyBonus::describe() const {
 }
 
 std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
-    const auto reply = _api->getDailyBonus();
+    const auto reply = _api->ask(calls::getDailyBonus);
     if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(dailyLate, true, "");
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->post(dailyUnknown, reply->isError(), failure);
-        co_return Failure{"The daily bonus is unknown: " + failure};
+    if (reply->isError() || !reply->result().Data) {
+        _faults->post(dailyUnknown, isLost(*reply), reply->error());
+        co_return Failure{"The daily bonus is unknown: " + reply->error()};
     }
     _bonus = *reply->result().Data;
     const bool isStart = !std::exchange(_hasBegun, true);
@@ -91,12 +90,11 @@ std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
 
 std::shared_ptr<Operation<TimerData>> DailyBonus::book() {
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->postDailyBonus();
+    const auto reply = _api->ask(calls::postDailyBonus);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->post(dailyUnclaimed, reply->isError(), failure);
-        co_return Failure{"The daily bonus isn't booked: " + failure};
+    if (reply->isError() || !reply->result().Data) {
+        _faults->post(dailyUnclaimed, isLost(*reply), reply->error());
+        co_return Failure{"The daily bonus isn't booked: " + reply->error()};
     }
     play(*reply->result().Data);
     co_return TimerData(reply->result().Data->Timer);

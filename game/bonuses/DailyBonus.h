@@ -30,7 +30,7 @@ private:
     WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;
 
     Inject<Guards> _guards{this};
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class PlayerResources> _resources{this};
     Inject<class Rewards> _rewards{this};

@@ -1,7 +1,7 @@
 #include "game/bonuses/GiftSubSystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Bonuses.h"
 #include "app/api/records/Progression.h"
 #include "app/session/PlayerResources.h"
@@ -50,10 +50,9 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     co_await until([this] { return !_guards->isStarting(); });
     const Guard machine = _guards->holdAutoSpin();
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->claimGift(gift.GiftKey);
+    const auto reply = _api->ask(calls::postClaimGift, gift.GiftKey);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) co_return _faults->report("The " + gift.GiftKey, failure);
+    if (reply->isError() || !reply->result().Data) co_return _faults->report("The " + gift.GiftKey, reply->error());
     const std::vector<Resource>& content = reply->result().Data->GiftResources;
     const std::int64_t credits = sum(content, ResourcesKeys::CREDITS),
                        balls = _benefits->BingoGame ? sum(content, ResourcesKeys::BINGO_BALLS) : 0;

@@ -25,7 +25,7 @@ private:
     Routine openLeftOvers();
     void onArrived() { start(openLeftOvers()); }
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ClaimFaults> _faults{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class Guards> _guards{this};

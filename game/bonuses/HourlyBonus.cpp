@@ -1,7 +1,7 @@
 #include "game/bonuses/HourlyBonus.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/operations/WaitUntil.h"
@@ -51,13 +51,12 @@ std::string HourlyBonus::describe() const {
 }
 
 std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
-    const auto reply = _api->getHourlyBonus();
+    const auto reply = _api->ask(calls::getHourlyBonus);
     if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(hourlyLate, true, "");
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->post(hourlyUnknown, reply->isError(), failure);
-        co_return Failure{"The hourly bonus is unknown: " + failure};
+    if (reply->isError() || !reply->result().Data) {
+        _faults->post(hourlyUnknown, isLost(*reply), reply->error());
+        co_return Failure{"The hourly bonus is unknown: " + reply->error()};
     }
     _bonus = *reply->result().Data;
     _ball->setActive(hasBalls());
@@ -66,17 +65,16 @@ std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
 
 std::shared_ptr<Operation<TimerData>> HourlyBonus::book() {
     const auto isExpected = _rewards->expect();
-    auto reply = _api->postHourlyBonus();
+    auto reply = _api->ask(calls::postHourlyBonus);
     co_await reply;
     for (int i = 0; i < longestDrift && reply->result().Code == ResponseCodes::ErrorHourlyBonusTimeOut; i++) {
         co_await seconds(1);
-        reply = _api->postHourlyBonus();
+        reply = _api->ask(calls::postHourlyBonus);
         co_await reply;
     }
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->post(hourlyUnclaimed, reply->isError(), failure);
-        co_return Failure{"The hourly bonus isn't booked: " + failure};
+    if (reply->isError() || !reply->result().Data) {
+        _faults->post(hourlyUnclaimed, isLost(*reply), reply->error());
+        co_return Failure{"The hourly bonus isn't booked: " + reply->error()};
     }
     const BonusHourlyClaimResponseData& claimed = *reply->result().Data;
     const Stage& stage = Stage::current();  // at a machine only a dialog brings it, and another button has its corner

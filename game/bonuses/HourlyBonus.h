@@ -16,7 +16,7 @@ private:
     std::shared_ptr<Operation<State>> ask() override;
     std::shared_ptr<Operation<TimerData>> book() override;
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class Rewards> _rewards{this};
     Inject<struct WorldAchievementTrackSignal> _achievementTrackSignal{this};

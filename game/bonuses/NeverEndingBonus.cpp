@@ -1,7 +1,7 @@
 #include "game/bonuses/NeverEndingBonus.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/EncryptedRequest.h"
 #include "app/api/records/Progression.h"
 #include "app/session/SessionInfoModel.h"
@@ -43,12 +43,11 @@ void NeverEndingBonus::sync() {
 }
 
 std::shared_ptr<Operation<>> NeverEndingBonus::load() {
-    const auto reply = _api->getNeverEndingConfig();
+    const auto reply = _api->ask(calls::getNeverEndingConfig);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty()) {
-        LogMan::getClassLogger<NeverEndingBonus>().w("The never-ending bonus is unknown: {0}", {failure});
-        co_return Failure{failure};
+    if (reply->isError()) {
+        LogMan::getClassLogger<NeverEndingBonus>().w("The never-ending bonus is unknown: {0}", {reply->error()});
+        co_return Failure{reply->error()};
     }
     _config = reply->result().Data;  // none where no world has brought it yet
     if (_config) _claimedAt = Clock::seconds() - static_cast<double>(_config->ServerTime - _config->LastClaimAt) / 1000;
@@ -65,20 +64,20 @@ std::int64_t NeverEndingBonus::grown() const {
 std::shared_ptr<Operation<>> NeverEndingBonus::claim(Vec2 from) {
     if (grown() < 1 || std::exchange(_isClaiming, true)) co_return Failure{"There is nothing to collect"};
     const auto isExpected = _rewards->expect();
-    auto reply = send(grown());
-    co_await reply;
-    const std::int32_t code = reply->result().Code;
-    // It may have counted a claim whose answer got lost, or the session has ended and there is another.
-    if (code == ResponseCodes::ErrorCheat || ResponseCodes::isInvalidToken(code)) {
-        reply = send(grown());
+    Reply<NeverEndingClaimResponseData> reply;
+    for (int attempt = 0; attempt < 2; attempt++) {
+        reply = send();
         co_await reply;
+        const std::int32_t code = reply->result().Code;
+        if (!reply->isError() || code == ResponseCodes::ErrorCheat) _claims++;
+        // It may have counted a claim whose answer got lost, or the session has ended and there is another.
+        if (code != ResponseCodes::ErrorCheat && !ResponseCodes::isInvalidToken(code)) break;
     }
     _isClaiming = false;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->report("The never-ending bonus", failure);
+    if (reply->isError() || !reply->result().Data) {
+        _faults->report("The never-ending bonus", reply->error());
         sync();
-        co_return Failure{failure};
+        co_return Failure{reply->error()};
     }
     const NeverEndingClaimResponseData& claimed = *reply->result().Data;
     _config->LastClaimAt = claimed.LastClaimAt;
@@ -91,15 +90,11 @@ std::shared_ptr<Operation<>> NeverEndingBonus::claim(Vec2 from) {
     co_return Success{};
 }
 
-std::shared_ptr<Operation<NeverEndingClaimResponse>> NeverEndingBonus::send(std::int64_t credits) {
+Reply<NeverEndingClaimResponseData> NeverEndingBonus::send() const {
     NeverEndingClaimRequestData claim;
-    claim.Credits = credits;
+    claim.Credits = grown();
     claim.encrypt(std::to_string(_claims) + _sessionInfo->sessionToken(), _secrets->NeverEndingSalt);
-    const auto reply = _api->claimNeverEndingBonus(claim);
-    co_await reply;
-    if (reply->result().Success || reply->result().Code == ResponseCodes::ErrorCheat) _claims++;
-    if (reply->isError()) co_return Failure{reply->error()};
-    co_return NeverEndingClaimResponse(reply->result());
+    return _api->ask(calls::postNeverEndingClaim, claim);
 }
 
 NeverEndingCounter& NeverEndingBonus::addCounter(SceneObject& parent, Vec2 at) {

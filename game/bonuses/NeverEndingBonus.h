@@ -1,6 +1,6 @@
 #pragma once
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Bonuses.h"
-#include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 #include "engine/base/Geometry.h"
 
@@ -27,11 +27,11 @@ protected:
 
 private:
     std::shared_ptr<Operation<>> load();
-    std::shared_ptr<Operation<NeverEndingClaimResponse>> send(std::int64_t credits);
+    Reply<NeverEndingClaimResponseData> send() const;
     void sync();  // asks how they grow, until there is an answer
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ClaimFaults> _faults{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class Rewards> _rewards{this};

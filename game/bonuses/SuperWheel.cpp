@@ -1,6 +1,6 @@
 #include "game/bonuses/SuperWheel.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
@@ -67,12 +67,11 @@ std::shared_ptr<Operation<>> SuperWheel::offer(std::optional<PurchasableWheelDat
 }
 
 std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> SuperWheel::findOwned() {
-    const auto reply = _api->getAvailableBonusWheel();
+    const auto reply = _api->ask(calls::getAvailableBonusWheel);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->post(wheelsUnknown, reply->isError(), failure);
-        co_return Failure{"The player's wheels are unknown: " + failure};
+    if (reply->isError() || !reply->result().Data) {
+        _faults->post(wheelsUnknown, isLost(*reply), reply->error());
+        co_return Failure{"The player's wheels are unknown: " + reply->error()};
     }
     std::optional<BonusWheelMetadata> wheel;
     for (const AvailableBonusWheelResponseData& each : reply->result().Data->Items) {
@@ -94,13 +93,12 @@ std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(Purchasa
         if (bought->isError()) co_return Failure{bought->error()};
         *isPaid = true;
     }
-    const auto reply = _api->playSuperWheel(wheel.Wheel.KeyName);
+    const auto reply = _api->ask(calls::playSuperWheel, wheel.Wheel.KeyName);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->post(wheelUnplayed, reply->isError(), failure);
-        _faults->report("The super wheel", failure);
-        co_return Failure{failure};
+    if (reply->isError() || !reply->result().Data) {
+        _faults->post(wheelUnplayed, isLost(*reply), reply->error());
+        _faults->report("The super wheel", reply->error());
+        co_return Failure{reply->error()};
     }
     if (_shop) _shop->reportPlay(reply->result().Data->DeltaResources);
     co_return PlaySuperWheelResponseData(*reply->result().Data);

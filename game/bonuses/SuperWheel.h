@@ -23,7 +23,7 @@ private:
     static std::shared_ptr<Operation<WheelPrize>> prizeOf(Play play);
 
     Inject<Guards> _guards{this};
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<PyxaUISubsystem> _uiManager{this};
     Inject<class Rewards> _rewards{this};
     Inject<class ClaimFaults> _faults{this};

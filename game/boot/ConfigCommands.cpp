@@ -1,7 +1,7 @@
 #include "game/boot/ConfigCommands.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Configuration.h"
 #include "app/session/LoadingMonitor.h"
 #include "core/commands/CommandsExecutor.h"
@@ -23,11 +23,10 @@ constexpr const char* tooOld =
 
 Routine GetConfigCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetConfig);
-    const auto reply = _api->getConfig(AppInfo::Version);
+    const auto reply = _api->ask(calls::getConfig, AppInfo::Version);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure.empty() ? "It is empty" : failure);
+    if (reply->isError() || !reply->result().Data) {
+        setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, reply->isError() ? reply->error() : "It is empty");
         co_return;
     }
     *_config = *reply->result().Data;
@@ -68,7 +67,7 @@ Routine PerformVersionCheckCmd::exec_co() {
 }
 
 Routine FetchLoadingScreenDataCmd::execAsync() {
-    const auto reply = _api->getLoadingScreen();
+    const auto reply = _api->ask(calls::getLoadingScreen);
     co_await reply;
     if (reply->result().Data) _loadingMonitor->State->Sentences = reply->result().Data->Texts;
 }

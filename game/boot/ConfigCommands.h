@@ -8,7 +8,7 @@ class GetConfigCmd : public AsyncCommand {
     Routine execAsync() override;
 
     Inject<class CommandsExecutor> _commands{this};
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<struct Config> _config{this};
     Inject<class CustomSkin> _skin{this};
     Inject<struct EnvironmentVariableModel> _environment{this};
@@ -40,7 +40,7 @@ class PerformVersionCheckCmd : public RetainedCommand {
 class FetchLoadingScreenDataCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
 };
 

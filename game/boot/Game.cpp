@@ -42,7 +42,7 @@ void Game::begin(Run& run) {
     LogsConfig logs;
     logs.RootLogLevel = LogLevel::Warning;
     if (_isForTesters) {  // who read in their console what the game asks the casino, and what it answers
-        logs.Loggers = {{engine::className<ServerAPI>()}, {engine::className<AbstractAPI>()}};
+        logs.Loggers = {{engine::className<ServerAPI>()}, {engine::className<IServerAPI>()}};
         engine::console::printFrom(engine::console::Level::Warning);
     }
     LogMan::initialize(logs);

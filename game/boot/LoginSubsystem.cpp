@@ -1,8 +1,7 @@
 #include "game/boot/LoginSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv1.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/InvalidSessionTokenSignal.h"
 #include "app/api/records/Login.h"
 #include "app/api/records/Progression.h"
@@ -66,16 +65,15 @@ Routine LoginCmd::execAsync() {
     request.PlatformUserID = *_deviceId;
     request.ClientVersion = AppInfo::Version;
     request.PlatformKey = Global::platform;
-    const auto login = _api->login(request);
+    const auto login = _api->ask(calls::login, request);
     co_await login;
-    const std::string failure = failureOf(*login);
-    if (!failure.empty() || !login->result().Data) {
-        setErrorStatus(CmdErrorCodes::LOGIN_FAILED, failure);
+    if (login->isError() || !login->result().Data) {
+        setErrorStatus(CmdErrorCodes::LOGIN_FAILED, login->error());
         if (_analytics) {
             _analytics->postErrorEvent({.ErrorType = EventErrorType::AppLoadingError,
                                         .ErrorCode = CmdErrorCodes::LOGIN_FAILED,
                                         .ErrorTitle = "loginFailed",
-                                        .ErrorMessage = "Login failed: " + failure});
+                                        .ErrorMessage = "Login failed: " + login->error()});
         }
         co_return;
     }
@@ -90,10 +88,10 @@ Routine FinishPurchasesCmd::execAsync() {
 
 Routine FetchWorldCmd::execAsync() {
     const auto map = _worldMap->load();
-    const auto firstSpins = _api->getFTUE();
+    const auto firstSpins = _api->ask(calls::getFTUE);
     co_await map;
     co_await firstSpins;
-    const std::string failure = map->isError() ? map->error() : failureOf(*firstSpins);
+    const std::string failure = map->isError() ? map->error() : firstSpins->error();
     if (!failure.empty()) setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure);
     if (failure.empty()) *_firstSpins = firstSpins->result().Data.value_or(FTUEResponseData());
 }
@@ -253,9 +251,9 @@ Routine LoginSubsystem::logInAgain() {
 // way to its counter.
 Routine LoginSubsystem::takePlayMoney() {
     co_await until([this] { return !_purchasing->isBuying(); });
-    const auto resources = _api->getResources();
+    const auto resources = _api->ask(calls::getResources);
     co_await resources;
-    if (!failureOf(*resources).empty() || !resources->result().Data) co_return;
+    if (resources->isError() || !resources->result().Data) co_return;
     _resources->setResource(ResourcesKeys::PLAY_MONEY, sum(resources->result().Data->Items, ResourcesKeys::PLAY_MONEY));
 }
 

@@ -17,7 +17,7 @@ class LoginCmd : public AsyncCommand {
     Routine execAsync() override;
 
     Argument<std::string> _deviceId{this};
-    Inject<class IServerAPIv1> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class SessionInfoModel> _sessionInfo{this};
     Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class OutsideAccount> _account{this, InjectionObligationType::Optional};
@@ -35,7 +35,7 @@ class FinishPurchasesCmd : public AsyncCommand {
 class FetchWorldCmd : public AsyncCommand {
     Routine execAsync() override;
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class WorldMapSubSystem> _worldMap{this};
     Inject<struct FTUEResponseData> _firstSpins{this};
 };
@@ -82,7 +82,7 @@ private:
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};
     Inject<class HttpNetworkService> _network{this};
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<class LevelConfigSubsystem> _levelConfig{this};
     Inject<class PlayerResources> _resources{this};
     Inject<class VipTierConfig> _vipTiers{this};

@@ -1,7 +1,7 @@
 #include "game/boxes/MiniGamePickABox.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "engine/ui/Stage.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/ui/Guards.h"
@@ -30,10 +30,9 @@ const char* elementOf(const std::vector<Resource>& content) {
 }  // namespace
 
 std::shared_ptr<Operation<>> MiniGamePickABox::load() {
-    const auto level = _api->getPickABox();
+    const auto level = _api->ask(calls::getPickABox);
     co_await level;
-    const std::string failure = failureOf(*level);
-    if (!failure.empty() || !level->result().Data) co_return Failure{"The boxes are unknown: " + failure};
+    if (level->isError() || !level->result().Data) co_return Failure{"The boxes are unknown: " + level->error()};
     _level = *level->result().Data;
     _level.Prizes.resize(_level.Boxes.size());
     co_return Success{};
@@ -72,14 +71,13 @@ std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MiniGamePickABox::openBox(
 // Nobody knows what has become of a box whose answer got lost. So the boxes are looked at anew.
 std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MiniGamePickABox::open(std::int32_t index) {
     auto isExpected = _rewards->expect();
-    const auto opened = _api->openBox({.BoxIndex = index});
+    const auto opened = _api->ask(calls::postPickABox, {.BoxIndex = index});
     co_await opened;
-    const std::string failure = failureOf(*opened);
-    if (!failure.empty() || !opened->result().Data) {
+    if (opened->isError() || !opened->result().Data) {
         isExpected.reset();
-        _faults->report("The prize of a box", failure);
+        _faults->report("The prize of a box", opened->error());
         co_await load();
-        co_return Failure{"The box stays closed: " + failure};
+        co_return Failure{"The box stays closed: " + opened->error()};
     }
     const auto prize = std::make_shared<BoxPrize>(opened->result().Data->Resources);
     const auto box = static_cast<std::size_t>(index);

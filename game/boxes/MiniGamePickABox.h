@@ -36,7 +36,7 @@ private:
 
     Inject<class ClaimFaults> _faults{this};
     Inject<class Guards> _guards{this};
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class Rewards> _rewards{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

@@ -1,7 +1,7 @@
 #include "game/boxes/MiniGameSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/IStatsService.h"
 #include "app/session/LoginDestinationModel.h"
 #include "app/session/StatsKeys.h"
@@ -52,9 +52,9 @@ void MiniGameSubsystem::init() {
 }
 
 std::shared_ptr<Operation<>> MiniGameSubsystem::load() {
-    const auto current = _api->getCurrentMiniGame();
+    const auto current = _api->ask(calls::getMiniGame);
     co_await current;
-    if (const std::string failure = failureOf(*current); !failure.empty()) co_return Failure{failure};
+    if (current->isError()) co_return Failure{current->error()};
     const auto& former = current->result().Data;
     const bool goesOn = former && !former->Expired;
     const auto game = !goesOn                 ? startNew(former)
@@ -66,9 +66,9 @@ std::shared_ptr<Operation<>> MiniGameSubsystem::load() {
 }
 
 std::shared_ptr<Operation<>> MiniGameSubsystem::startNew(std::optional<MiniGameCurrentResponseData> former) {
-    const auto next = _api->startNewMiniGame();
+    const auto next = _api->ask(calls::postMiniGame);
     co_await next;
-    if (const std::string failure = failureOf(*next); !failure.empty()) co_return Failure{failure};
+    if (next->isError()) co_return Failure{next->error()};
     if (former && _analytics) _analytics->postTotalsMiniGameEvent(*former);
     if (!next->result().Data) co_return Success{};
     const auto game = begin(*next->result().Data);
@@ -85,21 +85,20 @@ std::shared_ptr<Operation<>> MiniGameSubsystem::startNextLevel() {
 // As the server has counted it.
 std::shared_ptr<Operation<>> MiniGameSubsystem::reportLevel() {
     if (!_analytics) co_return Success{};
-    const auto level = _api->getCurrentMiniGame();
+    const auto level = _api->ask(calls::getMiniGame);
     if (!co_await within(patience, level)) co_return Success{};
-    if (failureOf(*level).empty() && level->result().Data) _analytics->postTotalsMiniGameEvent(*level->result().Data);
+    if (!level->isError() && level->result().Data) _analytics->postTotalsMiniGameEvent(*level->result().Data);
     co_return Success{};
 }
 
 std::shared_ptr<Operation<>> MiniGameSubsystem::askForNextLevel() {
     co_await reportLevel();
-    const auto next = _api->getNextLevelOfMiniGame();
+    const auto next = _api->ask(calls::postMiniGameNextLevel);
     co_await next;
-    const std::string failure = failureOf(*next);
-    const auto game = failure.empty() && next->result().Data ? begin(*next->result().Data) : nullptr;
+    const auto game = !next->isError() && next->result().Data ? begin(*next->result().Data) : nullptr;
     if (game) co_await game;
     if (!game) endGame();
-    if (!failure.empty() || (game && game->isError())) co_return Failure{"The next boxes are unknown: " + failure};
+    if (next->isError() || (game && game->isError())) co_return Failure{"The next boxes are unknown: " + next->error()};
     co_return Success{};
 }
 
@@ -227,11 +226,11 @@ Routine MiniGameSubsystem::leaveBoxes() {
 
 // Takes over what the server has counted.
 std::shared_ptr<Operation<>> MiniGameSubsystem::update() {
-    const auto progress = _api->getMiniGameProgress();
+    const auto progress = _api->ask(calls::getMiniGameProgress);
     const auto boxes = _boxes->load();
     co_await progress;
     co_await boxes;
-    if (!failureOf(*progress).empty() || boxes->isError()) co_return Failure{"The mini-game is out of reach"};
+    if (progress->isError() || boxes->isError()) co_return Failure{"The mini-game is out of reach"};
     if (_model && !_wagers->hasPendingOrActiveRequests()) _model->setAllProgress(progress->result().Data->Progress);
     OnStateChanged();
     co_return Success{};

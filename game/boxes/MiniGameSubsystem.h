@@ -58,7 +58,7 @@ private:
 
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ISlotServiceCommon> _slotService{this};
     Inject<class IStatsService> _stats{this};
     Inject<class IWagerRequestsSender> _wagers{this};

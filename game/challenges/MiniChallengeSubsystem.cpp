@@ -1,7 +1,7 @@
 #include "game/challenges/MiniChallengeSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/TimersManager.h"
 #include "app/session/WagerClaimedSignal.h"
@@ -96,11 +96,11 @@ std::shared_ptr<Operation<>> MiniChallengeSubsystem::fetch() {
     if (!_benefits->Challenges) co_return Success{};
     co_await until([this] { return !_wagers->hasPendingOrActiveRequests(); });
     const auto hold = _wagers->holdBack();
-    const auto reply = _api->getMiniChallenge();
+    const auto reply = _api->ask(calls::getMiniChallenge);
     co_await reply;
-    if (const std::string failure = failureOf(*reply); !failure.empty()) {
-        log().w("The mini challenge can't be fetched: {0}", {failure});
-        co_return Failure{failure};
+    if (reply->isError()) {
+        log().w("The mini challenge can't be fetched: {0}", {reply->error()});
+        co_return Failure{reply->error()};
     }
     take(reply->result().Data.value_or(MiniChallengeResponseData()));
     co_return Success{};
@@ -130,16 +130,16 @@ void MiniChallengeSubsystem::setProgress(std::int64_t progress) {
 Routine MiniChallengeSubsystem::begin() {
     while (_challenge.Status == STATUS_ISSUED) {
         const std::string id = _challenge.ID;
-        const auto reply = _api->startMiniChallenge(id);
+        const auto reply = _api->ask(calls::postStartMiniChallenge, id);
         co_await reply;
         if (id != _challenge.ID) continue;
-        if (failureOf(*reply).empty()) {
+        if (!reply->isError()) {
             _challenge.Status = STATUS_STARTED;
             if (_analytics) _analytics->postMissionEvent({.Mission = id, .Start = true});
             introduceOne();
         } else {
             co_await seconds(betweenTries);
-            if (!reply->isError()) co_await load();
+            if (!isLost(*reply)) co_await load();
         }
     }
 }

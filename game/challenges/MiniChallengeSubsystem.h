@@ -65,7 +65,7 @@ private:
     Routine show(MiniChallengeDialogData data);
     Routine present(MiniChallengeDialogData data);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};

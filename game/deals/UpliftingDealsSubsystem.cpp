@@ -1,7 +1,7 @@
 #include "game/deals/UpliftingDealsSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerSignals.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
@@ -45,10 +45,9 @@ Routine UpliftingDealsSubsystem::update() {
 
 // A chain is there once the store knows what it sells.
 std::shared_ptr<Operation<UpliftingDealsResponseData>> UpliftingDealsSubsystem::load() {
-    const auto reply = _api->getUpliftingDealsConfig();
+    const auto reply = _api->ask(calls::getUpliftingDealsConfig);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty()) co_return Failure{failure};
+    if (reply->isError()) co_return Failure{reply->error()};
     if (!_store->isValid()) {
         const auto store = _store->load();
         co_await store;
@@ -72,13 +71,12 @@ void UpliftingDealsSubsystem::set(const UpliftingDealsResponseData& chain) {
 std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
     const auto isExpected = _rewards->expect();
     _update.stop();
-    const auto reply = _api->getRewardUpliftingDeal();
+    const auto reply = _api->ask(calls::postNextUpliftingDealAfterFree);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        _faults->report("The free deal", failure);
+    if (reply->isError() || !reply->result().Data) {
+        _faults->report("The free deal", reply->error());
         sync();
-        co_return Failure{"The free deal isn't booked: " + failure};
+        co_return Failure{"The free deal isn't booked: " + reply->error()};
     }
     const std::vector<Resource>& gift = reply->result().Data->Resources;
     moveOn(reply->result().Data->CurrentDeal);
@@ -114,13 +112,12 @@ void UpliftingDealsSubsystem::onBought(const IAPPackage& package) {
 
 std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimDeal() {
     _update.stop();
-    const auto reply = _api->getNextUpliftingDeal();
+    const auto reply = _api->ask(calls::postNextUpliftingDeal);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        log().w("The next deal isn't open yet: {0}", {failure});
+    if (reply->isError() || !reply->result().Data) {
+        log().w("The next deal isn't open yet: {0}", {reply->error()});
         sync();  // which opens it
-        co_return Failure{failure};
+        co_return Failure{reply->error()};
     }
     moveOn(reply->result().Data->CurrentDeal);
     co_return Success{};

@@ -41,7 +41,7 @@ private:
     void moveOn(std::int32_t currentDeal);
     void onBought(const IAPPackage& package);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ClaimFaults> _faults{this};
     Inject<class PurchasingSubsystem> _purchasing{this};
     Inject<class Rewards> _rewards{this};

@@ -1,7 +1,7 @@
 #include "game/films/AdsSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/ResourceParametersModel.h"
@@ -77,10 +77,11 @@ Routine AdsSubsystem::show(AdVideoTrigger trigger) {
 
 Routine AdsSubsystem::reward(std::int64_t credits) {
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
+    const auto reply =
+        _api->ask(calls::postResource, {enumName(POSTResourceOperation::incr), credits}, ResourcesKeys::CREDITS);
     co_await reply;
-    if (reply->isError()) co_return _faults->report("The coins for a film", reply->error());
-    if (!failureOf(*reply).empty()) {
+    if (isLost(*reply)) co_return _faults->report("The coins for a film", reply->error());
+    if (reply->isError()) {
         _showAlertSignal->dispatch(
             {.Message = "Thank you for watching! The casino gives no more coins for films today.",
              .Symbol = "lantern"});

@@ -33,7 +33,7 @@ private:
     Inject<class IMusicService> _musicService{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class ResourceParametersModel> _parameters{this};
-    Inject<class IServerAPIv1> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class PlayerDataModel> _playerData{this};
     Inject<class Rewards> _rewards{this};
     Inject<struct DynamicPopupTriggeredSignal> _triggeredSignal{this};

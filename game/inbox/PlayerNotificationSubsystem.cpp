@@ -1,7 +1,7 @@
 #include "game/inbox/PlayerNotificationSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/IUnbookedGames.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
@@ -55,12 +55,11 @@ Routine PlayerNotificationSubsystem::poll() {
 }
 
 std::shared_ptr<Operation<>> PlayerNotificationSubsystem::fetchInbox() {
-    const auto reply = _api->getInboxMessages();
+    const auto reply = _api->ask(calls::getInboxMessages);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        log().w("The inbox can't be read: {0}", {failure});
-        co_return Failure{"The inbox can't be read: " + failure};
+    if (reply->isError() || !reply->result().Data) {
+        log().w("The inbox can't be read: {0}", {reply->error()});
+        co_return Failure{"The inbox can't be read: " + reply->error()};
     }
     sort(reply->result().Data->Items);
     co_return Success{};
@@ -93,9 +92,9 @@ Routine PlayerNotificationSubsystem::tell(Teller teller, InboxItem message) {
 std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(InboxItem message, Vec2 from) {
     const auto isExpected = _rewards->expect();
     const Guard machine = std::ranges::any_of(message.Resources, isGift) ? _guards->holdAutoSpin() : Guard();
-    const auto reply = _api->postClaimInboxMessage(message.ID);
+    const auto reply = _api->ask(calls::postClaimInbox, message.ID);
     co_await reply;
-    if (reply->isError()) {  // the casino may have heard of it or not
+    if (isLost(*reply)) {  // the casino may have heard of it or not
         _handled.erase(message.ID);
         _faults->sync();
         co_return Failure{reply->error()};

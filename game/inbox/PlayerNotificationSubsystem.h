@@ -41,7 +41,7 @@ private:
     Routine tellConnected(InboxItem message);
 
     Inject<class HttpNetworkService> _network{this};
-    Inject<class IServerAPIv1> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ClaimFaults> _faults{this};
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};

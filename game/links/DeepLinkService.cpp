@@ -1,7 +1,7 @@
 #include "game/links/DeepLinkService.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Inbox.h"
 #include "core/logging/LogMan.h"
 #include "core/utility/StringUtil.h"
@@ -97,9 +97,9 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
     std::int32_t code = ResponseCodes::ErrorRewardClaimed;
     if (!_answered.contains(link.RewardToken)) {
         const auto isExpected = _rewards->expect();
-        const auto reply = _api->postLinksRewardClaimResult(link.RewardToken);
+        const auto reply = _api->ask(calls::rewardToken, {link.RewardToken}, link.RewardToken);
         co_await reply;
-        if (reply->isError()) co_return;
+        if (isLost(*reply)) co_return;
         code = reply->result().Code;
         const bool isDecided = reply->result().Success || code == ResponseCodes::ErrorRewardClaimed ||
                                code == ResponseCodes::ErrorRewardExpired;

@@ -36,7 +36,7 @@ private:
 
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
-    Inject<class IServerAPIv1> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class LinkDoor> _door{this};
     Inject<class Navigation> _navigation{this};
     Inject<class Rewards> _rewards{this};

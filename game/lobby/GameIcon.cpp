@@ -1,7 +1,7 @@
 #include "game/lobby/GameIcon.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/TimersManager.h"
 #include "app/session/VipTierConfig.h"
@@ -37,17 +37,17 @@ void GameIcon::onMapInitialized() {
 }
 
 Reply<GameIconResponseData> GameIcon::ask() {
-    const auto reply = _api->getGameIconConfig();
+    const auto reply = _api->ask(calls::getGameIconConfig);
     co_await reply;
-    if (const std::string failure = failureOf(*reply); !failure.empty()) {
-        LogMan::getClassLogger<GameIcon>().w("Load game icon config error - {0}", {failure});
+    if (reply->isError()) {
+        LogMan::getClassLogger<GameIcon>().w("Load game icon config error - {0}", {reply->error()});
         if (_analytics) {
             _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
                                         .ErrorCode = CmdErrorCodes::GET_GAME_ICON_ERROR,
                                         .ErrorTitle = "Game icon error",
-                                        .ErrorMessage = failure});
+                                        .ErrorMessage = reply->error()});
         }
-        co_return Failure{failure};
+        co_return Failure{reply->error()};
     }
     co_return reply->result();
 }

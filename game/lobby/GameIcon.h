@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/AbstractAPI.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Lobby.h"
 #include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
@@ -33,7 +33,7 @@ private:
     Routine close();
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class Navigation> _navigation{this};
     Inject<class Painter> _painter{this};
     Inject<class CasinoPictures> _pictures{this};

@@ -1,7 +1,7 @@
 #include "game/lobby/WorldOpening.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerResources.h"
 #include "core/commands/CmdErrorCodes.h"
@@ -97,9 +97,9 @@ Routine WorldOpening::askServer(int attempts) {
     std::string failure;
     std::int32_t code = 0;
     for (int attempt = 0; attempt < attempts; attempt++) {
-        const auto reply = _api->postOpenWorld(_openingId);
+        const auto reply = _api->askOnce(_openingId, calls::openWorld);
         co_await reply;
-        failure = failureOf(*reply);
+        failure = reply->error();
         code = reply->result().Code;
         if (failure.empty() && reply->result().Data) {
             _opened = *reply->result().Data;
@@ -110,7 +110,7 @@ Routine WorldOpening::askServer(int attempts) {
             co_return;
         }
         co_await seconds(PAUSE);
-        if (reply->isError()) continue;
+        if (isLost(*reply)) continue;
         const auto goals = _achievements->sync();
         co_await goals;
         const auto total = static_cast<std::int32_t>(_achievements->currentAchievements().size());

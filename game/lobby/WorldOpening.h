@@ -27,7 +27,7 @@ private:
     Routine celebrate();
     void claimGift();
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class CommandsExecutor> _commands{this};
     Inject<class AchievementSubsystem> _achievements{this};
     Inject<class Guards> _guards{this};

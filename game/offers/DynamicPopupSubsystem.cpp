@@ -1,7 +1,7 @@
 #include "game/offers/DynamicPopupSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Configuration.h"
 #include "app/session/TimeSubsystem.h"
 #include "core/commands/CmdErrorCodes.h"
@@ -75,11 +75,11 @@ Routine DynamicPopupSubsystem::begin() {
 }
 
 Task<bool> DynamicPopupSubsystem::load() {
-    const auto popups = _api->getDynamicPopupConfiguration();
-    const auto time = _api->getTime();
+    const auto popups = _api->ask(calls::getDPConfig);
+    const auto time = _api->ask(calls::getTime);
     co_await popups;
     co_await time;
-    const std::string failure = failureOf(*popups) + failureOf(*time);
+    const std::string failure = popups->error() + time->error();
     if (!failure.empty() || !popups->result().Data || !time->result().Data) {
         log().w("The popups are unknown: {0}", {failure});
         co_return false;
@@ -95,9 +95,9 @@ void DynamicPopupSubsystem::onStoreRenewed() {
 
 // Whoever can't be told gets more than they are promised.
 Routine DynamicPopupSubsystem::renewGifts() {
-    const auto reply = _api->getDynamicPopupConfiguration();
+    const auto reply = _api->ask(calls::getDPConfig);
     co_await reply;
-    if (!failureOf(*reply).empty() || !reply->result().Data) co_return;
+    if (reply->isError() || !reply->result().Data) co_return;
     for (const DynamicPopupData& popup : reply->result().Data->Items) {
         if (DynamicPopupModel* known = find(popup.ID)) known->ActionButtons = popup.ActionButtons;
     }
@@ -209,12 +209,12 @@ void DynamicPopupSubsystem::report(int code, const char* title, const std::strin
 Task<PicturePtr> DynamicPopupSubsystem::prepare(Offer offer) {
     DynamicPopupModel& popup = *offer.PopUp;
     if (!_filter->isSound(popup)) co_return nullptr;
-    const auto reply = _api->postDynamicPopup(popup.ID, DynamicPopupActionRequestData::ACTION_SHOW,
-                                              {.Trigger = enumName(offer.Moment.Trigger)});
+    const auto reply = _api->ask(calls::dynamicPopups, {.Trigger = enumName(offer.Moment.Trigger)}, popup.ID,
+                                 DynamicPopupActionRequestData::ACTION_SHOW);
     const auto picture = _pictures->draw(popup.Background);
     co_await picture;
     const bool isAnswered = co_await within(patience, reply);
-    const std::string failure = !isAnswered ? "it is silent" : failureOf(*reply);
+    const std::string failure = !isAnswered ? "it is silent" : reply->error();
     if (!failure.empty()) log().w("The casino doesn't want {0} to be shown: {1}", {popup.ID, failure});
     if (picture->isError()) {
         report(CmdErrorCodes::DYNAMIC_POPUPS_CONVERTING_DPM_TO_DPVM_ERROR, "Dynamics popups queue error",

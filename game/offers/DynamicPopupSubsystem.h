@@ -61,7 +61,7 @@ private:
     Routine press(Offer offer, DynamicPopupActionButtonData button, Vec2 from);
     DynamicPopupModel* find(std::string_view id);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};

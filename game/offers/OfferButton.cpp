@@ -1,6 +1,6 @@
 #include "game/offers/OfferButton.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/TimersManager.h"
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
@@ -48,11 +48,12 @@ Routine OfferButton::choose() {
         DynamicPopupTriggersData& trigger = *triggerOf(*popup);
         if (trigger.OfferButtonEndAt != 0) continue;
         if (trigger.OfferButtonHasTimer) {
-            const auto reply = _api->postDynamicPopup(popup->ID, DynamicPopupActionRequestData::ACTION_START, {});
+            const auto reply =
+                _api->ask(calls::dynamicPopups, {}, popup->ID, DynamicPopupActionRequestData::ACTION_START);
             co_await reply;
-            const std::string failure = failureOf(*reply);
-            if (!failure.empty() || !reply->result().Data) {
-                LogMan::getClassLogger<OfferButton>().w("The time of {0} doesn't begin: {1}", {popup->ID, failure});
+            if (reply->isError() || !reply->result().Data) {
+                LogMan::getClassLogger<OfferButton>().w("The time of {0} doesn't begin: {1}",
+                                                        {popup->ID, reply->error()});
                 co_return;
             }
             trigger.OfferButtonEndAt = reply->result().Data->OfferButtonEndAt;
@@ -66,7 +67,7 @@ Routine OfferButton::choose() {
 Routine OfferButton::chooseLater() {
     co_await until([this] { return _popups->now() >= _askedAt + betweenQuestions; });
     Reply<ListOf<DynamicPopupData>> reply;
-    co_await untilAnswered([&] { return reply = _api->getDynamicPopupConfiguration(); });
+    co_await untilAnswered([&] { return reply = _api->ask(calls::getDPConfig); });
     _askedAt = _popups->now();
     const auto renewed = reply->result().Data.value_or(ListOf<DynamicPopupData>()).Items;
     for (DynamicPopupModel& popup : _popups->popUps()) {

@@ -36,7 +36,7 @@ private:
     void onMoved(const WorldNavigationMoveArgs& place);
     void onClicked(Button&);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class DynamicPopupSubsystem> _popups{this};
     Inject<class PopupFilter> _filter{this};
     Inject<class StoreModel> _store{this};

@@ -1,7 +1,7 @@
 #include "game/offers/PopupActions.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/LoginDestinationModel.h"
 #include "app/session/ResourceParametersModel.h"
@@ -87,8 +87,8 @@ std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DynamicPopup
 }
 
 void PopupActions::dismiss(const std::string& popup) {
-    _api->postDynamicPopup(popup, DynamicPopupActionRequestData::ACTION_CLOSE,
-                           {.CloseReason = DynamicPopupActionRequestData::CLOSE_REASON_DISMISS});
+    _api->ask(calls::dynamicPopups, {.CloseReason = DynamicPopupActionRequestData::CLOSE_REASON_DISMISS}, popup,
+              DynamicPopupActionRequestData::ACTION_CLOSE);
 }
 
 // Only the casino knows what the button gives.
@@ -96,21 +96,21 @@ std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopup
                                                  std::optional<std::string> moment) {
     const bool isGiving = request.CloseReason.starts_with("collect_");
     const auto isExpected = isGiving ? _rewards->expect() : nullptr;
-    const auto reply = _api->postDynamicPopup(popup, DynamicPopupActionRequestData::ACTION_CLOSE, request);
+    const auto reply = _api->ask(calls::dynamicPopups, request, popup, DynamicPopupActionRequestData::ACTION_CLOSE);
     if (isGiving && !co_await within(untilTold, reply))
         _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT", .Symbol = "gift"});
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (failure.empty() && reply->result().Data) {
+    if (!reply->isError() && reply->result().Data) {
         bring(reply->result().Data->Resources, from, std::move(moment));
         co_return Success{};
     }
     if (!isGiving) {
-        LogMan::getClassLogger<PopupActions>().w("The casino doesn't know that {0} was closed: {1}", {popup, failure});
+        LogMan::getClassLogger<PopupActions>().w("The casino doesn't know that {0} was closed: {1}",
+                                                 {popup, reply->error()});
         co_return Success{};
     }
-    _faults->report("The gift of " + popup, failure);
-    co_return Failure{failure};
+    _faults->report("The gift of " + popup, reply->error());
+    co_return Failure{reply->error()};
 }
 
 void PopupActions::bring(const std::vector<Resource>& given, Vec2 from, std::optional<std::string> moment) {

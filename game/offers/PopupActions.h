@@ -42,7 +42,7 @@ private:
     void logIn(const DynamicPopupActionButtonData&);
     void openPage(const DynamicPopupActionButtonData& button);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ClaimFaults> _faults{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class ResourceParametersModel> _parameters{this};

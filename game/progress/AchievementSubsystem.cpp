@@ -1,7 +1,7 @@
 #include "game/progress/AchievementSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/utility/StringUtil.h"
@@ -81,20 +81,19 @@ void AchievementSubsystem::construct() {
 
 std::shared_ptr<Operation<>> AchievementSubsystem::sync() {
     _waiting.clear();  // the server knows of it already
-    const auto reply = _api->getAchievements();
+    const auto reply = _api->ask(calls::getAchievements);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (failure.empty()) {
+    if (!reply->isError()) {
         setCurrentAchievements(reply->result().Data.value_or(AchievementsResponseData()));
         co_return Success{};
     }
-    logger().e("The goals of the next world can't be fetched: {0}", {failure});
+    logger().e("The goals of the next world can't be fetched: {0}", {reply->error()});
     if (_analytics) {
         _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
                                     .ErrorCode = CmdErrorCodes::GET_ACHIEVEMENTS_ERROR,
-                                    .ErrorTitle = "Sync achievements FAILED error: " + failure});
+                                    .ErrorTitle = "Sync achievements FAILED error: " + reply->error()});
     }
-    co_return Failure{failure};
+    co_return Failure{reply->error()};
 }
 
 void AchievementSubsystem::setCurrentAchievements(const AchievementsResponseData& achievements) {

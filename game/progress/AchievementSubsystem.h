@@ -58,7 +58,7 @@ private:
     void apply(const AchievementTrackData& progress);
     void checkAllAchievementsComplete();
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ISlotServiceCommon> _slotService{this};
     Inject<WorldAchievementTrackSignal> _trackSignal{this};
     Inject<WorldAchievementStateChangedSignal> _stateChangedSignal{this};

@@ -1,7 +1,7 @@
 #include "game/progress/BenefitsSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
@@ -55,10 +55,10 @@ std::vector<BenefitItemModel> BenefitItemModel::convert(const std::vector<std::s
 }
 
 std::shared_ptr<Operation<>> BenefitsSubsystem::sync() {
-    const auto reply = _api->getBenefits();
+    const auto reply = _api->ask(calls::getBenefits);
     co_await reply;
-    if (const std::string failure = failureOf(*reply); !failure.empty()) {
-        const std::string message = "Error with get benefits. Use data from previous world. Error " + failure;
+    if (reply->isError()) {
+        const std::string message = "Error with get benefits. Use data from previous world. Error " + reply->error();
         LogMan::getClassLogger<BenefitsSubsystem>().e("{0}", {message});
         if (_analytics) {
             _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
@@ -66,7 +66,7 @@ std::shared_ptr<Operation<>> BenefitsSubsystem::sync() {
                                         .ErrorTitle = message});
         }
         if (!_later.isRunning()) _later = start(syncLater());
-        co_return Failure{failure};
+        co_return Failure{reply->error()};
     }
     setGlobalBenefits(reply->result().Data.value_or(GlobalBenefitsData()));
     co_return Success{};
@@ -74,7 +74,7 @@ std::shared_ptr<Operation<>> BenefitsSubsystem::sync() {
 
 Routine BenefitsSubsystem::syncLater() {
     Reply<GlobalBenefitsData> reply;
-    co_await untilAnswered([&] { return reply = _api->getBenefits(); });
+    co_await untilAnswered([&] { return reply = _api->ask(calls::getBenefits); });
     setGlobalBenefits(reply->result().Data.value_or(GlobalBenefitsData()));
 }
 

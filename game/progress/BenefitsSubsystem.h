@@ -40,7 +40,7 @@ private:
 
     RoutineHandle _later;
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};

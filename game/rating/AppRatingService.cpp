@@ -1,7 +1,7 @@
 #include "game/rating/AppRatingService.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/IStatsService.h"
 #include "app/session/LoadingMonitor.h"
@@ -105,12 +105,13 @@ Routine AppRatingService::praise(std::string page) {
 std::shared_ptr<Operation<>> AppRatingService::reward(const char* amount, BonusCollectType type) {
     const auto credits = _parameters->getResourceParameters<std::int64_t>(amount);
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
+    const auto reply =
+        _api->ask(calls::postResource, {enumName(POSTResourceOperation::incr), credits}, ResourcesKeys::CREDITS);
     co_await reply;
-    if (const std::string failure = failureOf(*reply); !failure.empty()) {
+    if (reply->isError()) {
         ask(*_uiManager,
             {.Message = "Thank you! The casino can't give you your coins right now.", .Symbol = "lantern"});
-        if (reply->isError()) co_return Failure{failure};
+        if (isLost(*reply)) co_return Failure{reply->error()};
         co_return Success{};
     }
     _rewards->give({{ResourcesKeys::CREDITS, credits}}, Stage::current().size * 0.5F);

@@ -27,7 +27,7 @@ private:
     Inject<class Guards> _guards{this};
     Inject<class PyxaUISubsystem> _uiManager{this};
     Inject<class ResourceParametersModel> _parameters{this};
-    Inject<class IServerAPIv1> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class IStatsService> _stats{this};
     Inject<class LoadingMonitor> _loadingMonitor{this};
     Inject<class PlayerDataModel> _playerData{this};

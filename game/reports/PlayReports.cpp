@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerDataModel.h"
@@ -43,8 +43,8 @@ void PlayReports::construct() {
 Routine PlayReports::reportSession() {
     constexpr double patience = 10;  // seconds
     if (_sessionInfo->FirstSession) _analytics->post(ReportEvent("install")("device_id", _facts->device()));
-    const auto averages = _api->getOsprelAverage();
-    if (co_await within(patience, averages) && failureOf(*averages).empty() && averages->result().Data) {
+    const auto averages = _api->ask(calls::getOsprelAverage);
+    if (co_await within(patience, averages) && !averages->isError() && averages->result().Data) {
         const auto known = [](double value) { return value > 0 ? std::optional(value) : std::nullopt; };
         _sessionInfo->AverageDailyBet = known(averages->result().Data->AverageDailyBet);
         _sessionInfo->AverageDailySpins = known(averages->result().Data->AverageDailySpins);

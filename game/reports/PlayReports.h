@@ -38,7 +38,7 @@ private:
     Inject<class FavoritesSubsystem> _favorites{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class ResourceParametersModel> _parameters{this};
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class DeepLinkService> _links{this};
     Inject<class ISlotServiceCommon> _slotService{this};
     Inject<class ISoundService> _sounds{this};

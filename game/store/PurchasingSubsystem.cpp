@@ -1,7 +1,7 @@
 #include "game/store/PurchasingSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/IStatsService.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/PlayerResources.h"
@@ -46,8 +46,8 @@ ILog& log() {
 // Anything else may mean that the casino hasn't understood, or that it wasn't the casino that answered.
 bool isFinal(const Operation<TransactionValidationResponse>& reply) {
     const TransactionValidationResponse& answer = reply.result();
-    return !reply.isError() && (answer.Success || answer.Code == ResponseCodes::ErrorTransactionProcessed ||
-                                ResponseCodes::isFraudPurchaseError(answer.Code));
+    return !isLost(reply) && (answer.Success || answer.Code == ResponseCodes::ErrorTransactionProcessed ||
+                              ResponseCodes::isFraudPurchaseError(answer.Code));
 }
 
 // What flies to its counter and is added there.
@@ -141,14 +141,14 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
     if (offer.IsOver && offer.IsOver()) co_return Failure{late};
 
     const Guard screen = _guards->lockScreen(true, "Your purchase is on its way.");
-    const auto order = _api->orderInit(package.KeyName);
+    const auto order = _api->ask(calls::orderInit, {package.KeyName});
     if (!co_await within(patience, order)) {
         cancel(order);
         co_return Failure{silent};
     }
-    if (const std::string failure = failureOf(*order); !failure.empty()) {
-        log().w("The casino takes no order for {0}: {1}", {package.KeyName, failure});
-        reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order init error: " + failure);
+    if (order->isError()) {
+        log().w("The casino takes no order for {0}: {1}", {package.KeyName, order->error()});
+        reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order init error: " + order->error());
         co_return Failure{silent};
     }
     const PendingPurchaseData purchase{order->result().Data->OrderID, package.KeyName, _sessionInfo->PID};
@@ -167,11 +167,11 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
 // One that comes when the player has been told that nothing was bought.
 std::shared_ptr<Operation<>> PurchasingSubsystem::cancel(std::shared_ptr<Operation<OrderInitResponse>> order) {
     co_await order;
-    if (!failureOf(*order).empty()) co_return Success{};
-    const auto reply = _api->orderCancel(order->result().Data->OrderID);
+    if (order->isError()) co_return Success{};
+    const auto reply = _api->ask(calls::orderCancel, order->result().Data->OrderID);
     co_await reply;
-    if (const std::string failure = failureOf(*reply); !failure.empty()) {
-        reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order Cancellation error: " + failure,
+    if (reply->isError()) {
+        reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order Cancellation error: " + reply->error(),
                     "Purchase Cancellation Error");
     }
     co_return Success{};
@@ -179,7 +179,8 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::cancel(std::shared_ptr<Operati
 
 std::shared_ptr<Operation<TransactionValidationResponse>> PurchasingSubsystem::send(
     const PendingPurchaseData& purchase) {
-    return _api->postTransactionValidation({.PurchasableKey = purchase.Package, .TransactionID = purchase.OrderID});
+    return _api->ask(calls::postTransactionValidation,
+                     {.PurchasableKey = purchase.Package, .TransactionID = purchase.OrderID});
 }
 
 // Asks until there is an answer.
@@ -195,12 +196,11 @@ std::shared_ptr<Operation<PurchasingSubsystem::Goods>> PurchasingSubsystem::sett
                         "Validation fraud error: " + reply->result().Error);
             co_return Failure{"The casino hasn't sold it: " + reply->result().Error + "."};
         }
-        const std::string failure = failureOf(*reply);
-        if (failure != lastFailure) {
+        if (reply->error() != lastFailure) {
             reportError(CmdErrorCodes::PURCHASES_TRANSACTION_VALIDATION_ERROR,
-                        "Transaction validation failed: " + failure);
+                        "Transaction validation failed: " + reply->error());
         }
-        lastFailure = failure;
+        lastFailure = reply->error();
         co_await realSeconds(betweenTries);
     }
 }

@@ -74,7 +74,7 @@ private:
     void report(StoreAnalyticsDetails details, const PackageOffer& offer, const IAPPackage& package,
                 const Goods& goods);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class IStatsService> _stats{this};
     Inject<Guards> _guards{this};
     Inject<class PlayerResources> _resources{this};

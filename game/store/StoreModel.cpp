@@ -1,7 +1,7 @@
 #include "game/store/StoreModel.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/PlayerResources.h"
@@ -12,12 +12,12 @@
 namespace pyxa {
 
 std::shared_ptr<Operation<>> StoreModel::load() {
-    const auto store = _api->getStore();
-    const auto packages = _api->getIAPPackages();
+    const auto store = _api->ask(calls::getStore);
+    const auto packages = _api->ask(calls::getIAPPackages);
     co_await store;
     co_await packages;
-    if (const std::string fault = failureOf(*packages); !fault.empty()) reportPackages(packages->isError(), fault);
-    const std::string failure = failureOf(*store) + failureOf(*packages);
+    if (packages->isError()) reportPackages(isLost(*packages), packages->error());
+    const std::string failure = store->error() + packages->error();
     if (!failure.empty()) co_return Failure{"The store is closed: " + failure};
     _data = store->result().Data.value_or(StoreResponseData());
     _packages = packages->result().Data.value_or(IAPResponseData()).Packages;

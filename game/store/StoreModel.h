@@ -35,7 +35,7 @@ private:
     void reportPackages(bool isLost, const std::string& failure);
     std::pair<StoreOffer, std::string> findBestOffer() const;
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class CasinoPictures> _pictures{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class PlayerResources> _resources{this};

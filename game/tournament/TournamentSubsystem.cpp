@@ -1,6 +1,6 @@
 #include "game/tournament/TournamentSubsystem.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IUnbookedGames.h"
 #include "app/session/TimersManager.h"
@@ -71,11 +71,10 @@ Routine TournamentSubsystem::follow() {
     for (;;) {
         co_await until([this] { return !_slotService->isInPlay(); });
         co_await WaitUntilWithTimeout([this] { return !_games->hasPendingOrActiveRequests(); }, longestBooking);
-        const auto reply = _api->getTournament();
+        const auto reply = _api->ask(calls::getTournament);
         co_await reply;
-        const std::string failure = failureOf(*reply);
-        if (!failure.empty()) log().e("The tournament can't be fetched: {0}", {failure});
-        take(failure.empty() ? reply->result().Data.value_or(TournamentResponseData()) : TournamentResponseData());
+        if (reply->isError()) log().e("The tournament can't be fetched: {0}", {reply->error()});
+        take(reply->result().Data.value_or(TournamentResponseData()));
         co_await seconds(untilNextLook());
         if (_state == TournamentState::Finished) co_await until([this] { return secondsLeft() == 0; });
     }

@@ -38,7 +38,7 @@ private:
     void countDown(std::int64_t from, std::int64_t to);
     float untilNextLook() const;
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class ISlotServiceCommon> _slotService{this};
     Inject<class IUnbookedGames> _games{this};

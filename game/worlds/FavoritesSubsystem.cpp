@@ -1,7 +1,7 @@
 #include "game/worlds/FavoritesSubsystem.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
@@ -45,20 +45,19 @@ std::shared_ptr<Operation<>> FavoritesSubsystem::make(Change wanted) {
     _changes.push_back(change);
     update();
     co_await until([this, change] { return _changes.front() == change; });
-    const auto reply =
-        change->isAdded ? _api->postAddFavoriteSlot(change->slotId) : _api->removeFavoriteSlots({change->slotId});
+    const auto reply = _api->ask(change->isAdded ? calls::addFavoriteSlot : calls::removeFavoriteSlots, change->slotId);
     co_await reply;
     _changes.pop_front();
-    const std::string failure = failureOf(*reply);
-    if (failure.empty()) _slots = reply->result().Data.value_or(_slots);
+    if (!reply->isError()) _slots = reply->result().Data.value_or(_slots);
     update();
-    if (failure.empty()) {
+    if (!reply->isError()) {
         if (_analytics) _analytics->postFavoriteSlots({change->isAdded ? 1 : -1, change->slotId});
         co_return Success{};
     }
-    LogMan::getClassLogger<FavoritesSubsystem>().w("The favourite {0} stays as it was: {1}", {change->slotId, failure});
+    LogMan::getClassLogger<FavoritesSubsystem>().w("The favourite {0} stays as it was: {1}",
+                                                   {change->slotId, reply->error()});
     _needShowTooltipSignal->dispatch(FavoriteTooltipType::Error);
-    co_return Failure{failure};
+    co_return Failure{reply->error()};
 }
 
 // Those in worlds that are closed, or not built yet, are kept for later.

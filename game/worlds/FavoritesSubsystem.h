@@ -42,7 +42,7 @@ private:
     void update();
     void showFirstTime(const char* statistic, FavoriteTooltipType tooltip);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<struct GlobalBenefitsData> _benefits{this};
     Inject<class IStatsService> _statsService{this};
     Inject<class WorldMapSubSystem> _worldMap{this};

@@ -3,7 +3,7 @@
 #include <ranges>
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Slots.h"
 #include "app/session/IStatsService.h"
 #include "app/session/LoginDestinationModel.h"
@@ -45,9 +45,9 @@ void WorldMapSubSystem::construct() {
 }
 
 std::shared_ptr<Operation<>> WorldMapSubSystem::load() {
-    const auto reply = _api->getMapConfig();
+    const auto reply = _api->ask(calls::getMapConfig);
     co_await reply;
-    std::string failure = failureOf(*reply);
+    std::string failure = reply->error();
     if (failure.empty() && (!reply->result().Data || reply->result().Data->Worlds.empty()))
         failure = "it has no worlds";
     if (!failure.empty()) {

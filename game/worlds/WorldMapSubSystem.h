@@ -40,7 +40,7 @@ private:
     std::shared_ptr<Operation<void>> loadJackpots(std::vector<std::string> keys);
     void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<class IServerAPIv2> _api{this};
+    Inject<class IServerAPI> _api{this};
     Inject<class ISlotSubsystem> _slots{this};
     Inject<class IStatsService> _statsService{this};
     Inject<class IProgressivesService> _progressives{this};

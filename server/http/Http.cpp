@@ -7,7 +7,7 @@
 #include <chrono>
 #include <list>
 
-#include "app/api/records/ServerCalls.h"
+#include "app/api/records/ServerCall.h"
 #include "core/utility/SharedKey.h"
 
 namespace server {

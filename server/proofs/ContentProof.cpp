@@ -7,12 +7,12 @@
 #include <regex>
 #include <set>
 
-#include "app/api/records/ServerCalls.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Casino.h"
+#include "server/rules/Rules.h"
 #include "server/tests/Device.h"
 
 namespace server {
@@ -35,16 +35,14 @@ std::set<std::string> evening(const std::string& folder) {
     for (const std::string player : {"newcomer", "regular"}) {
         Device device([&](const HttpRequest& request) { return casino.answer(request); }, folder, player);
         for (int game = 0; game < 10; game++) device.play(device.game(50, game % 5 ? 0 : 1000));
-        for (const auto calls : {serverCallsV1(), serverCallsV2()}) {
-            for (const ServerCall& call : calls) {
-                if (call.Name == "login" || call.Name == "deleteUser") continue;
-                const HttpReply reply = casino.answer({.method = std::string(call.Method),
-                                                       .target = call.path() + "?wheel_key=super_wheel",
-                                                       .body = "{}",
-                                                       .sessionToken = device.token});
-                if (reply.body.starts_with(R"({"Success":true)"))
-                    answered.insert(player + ": " + std::string(call.Name));
-            }
+        for (const Rule& rule : allRules()) {
+            const AnyCall& call = rule.call;
+            if (call.Name == "login" || call.Name == "deleteUser") continue;
+            const HttpReply reply = casino.answer({.method = std::string(call.Method),
+                                                   .target = call.path() + "?wheel_key=super_wheel",
+                                                   .body = "{}",
+                                                   .sessionToken = device.token});
+            if (reply.body.starts_with(R"({"Success":true)")) answered.insert(player + ": " + std::string(call.Name));
         }
     }
     return answered;

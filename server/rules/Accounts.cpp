@@ -180,15 +180,15 @@ DeleteUserResponse deleteUser(Call& call) {
 }  // namespace
 
 Rules accountRules() {
-    return {{"login", login},
-            {"postLinkLogin", postLinkLogin},
-            {"getPlayerData", getPlayerData},
-            {"postEmail", postEmail},
-            {"postChangeEmail", postChangeEmail},
-            {"postChangeName", postChangeName},
-            {"postIconIndex", postIconIndex},
-            {"scriptedSpinIndex", scriptedSpinIndex},
-            {"deleteUser", deleteUser}};
+    return {{calls::login, login},
+            {calls::postLinkLogin, postLinkLogin},
+            {calls::getPlayerData, getPlayerData},
+            {calls::postEmail, postEmail},
+            {calls::postChangeEmail, postChangeEmail},
+            {calls::postChangeName, postChangeName},
+            {calls::postIconIndex, postIconIndex},
+            {calls::scriptedSpinIndex, scriptedSpinIndex},
+            {calls::deleteUser, deleteUser}};
 }
 
 }  // namespace server

@@ -115,10 +115,10 @@ EndBingoGameResponse postBingoGame(Call& call) {
 }  // namespace
 
 Rules bingoRules() {
-    return {{"getBingoGame", getBingoGame},
-            {"postBingoBall", postBingoBall},
-            {"getBingoBall", getBingoBall},
-            {"postBingoGame", postBingoGame}};
+    return {{calls::getBingoGame, getBingoGame},
+            {calls::postBingoBall, postBingoBall},
+            {calls::getBingoBall, getBingoBall},
+            {calls::postBingoGame, postBingoGame}};
 }
 
 }  // namespace server

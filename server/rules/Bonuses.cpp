@@ -238,23 +238,22 @@ NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaim
 }  // namespace
 
 Rules bonusRules() {
-    return {{"getHourlyBonus", getHourlyBonus},
-            {"postHourlyBonus", postHourlyBonus},
-            {"postHourlyBonusReady", postHourlyBonusReady},
-            {"getDailyBonus", getDailyBonus},
-            {"postDailyBonus", postDailyBonus},
-            {"postDailyBonusReady", postDailyBonusReady},
-            {"setDailyStreak", setDailyStreak},
-            {"setDailyStreakStart", setDailyStreakStart},
-            {"getAvailableBonusWheel", getAvailableBonusWheel},
-            {"postSuperWheel", postSuperWheel},
-            {"playSuperWheel", playSuperWheel},
-            {"getGetJWTToken", getGetJWTToken},
-            {"postClaimGift", postClaimGift},
-            {"getNeverEndingConfig", getNeverEndingConfig},
-            {"postNeverEndingClaim",
-             {"postNeverEndingClaim", postNeverEndingClaim, &SharedSecrets::NeverEndingSalt,
-              &SharedSecrets::NEVER_ENDING_ENCRYPTION_COUNTER}}};
+    return {{calls::getHourlyBonus, getHourlyBonus},
+            {calls::postHourlyBonus, postHourlyBonus},
+            {calls::postHourlyBonusReady, postHourlyBonusReady},
+            {calls::getDailyBonus, getDailyBonus},
+            {calls::postDailyBonus, postDailyBonus},
+            {calls::postDailyBonusReady, postDailyBonusReady},
+            {calls::setDailyStreak, setDailyStreak},
+            {calls::setDailyStreakStart, setDailyStreakStart},
+            {calls::getAvailableBonusWheel, getAvailableBonusWheel},
+            {calls::postSuperWheel, postSuperWheel},
+            {calls::playSuperWheel, playSuperWheel},
+            {calls::getGetJWTToken, getGetJWTToken},
+            {calls::postClaimGift, postClaimGift},
+            {calls::getNeverEndingConfig, getNeverEndingConfig},
+            {calls::postNeverEndingClaim, postNeverEndingClaim, &SharedSecrets::NeverEndingSalt,
+             &SharedSecrets::NEVER_ENDING_ENCRYPTION_COUNTER}};
 }
 
 }  // namespace server

@@ -174,7 +174,7 @@ void countForChallenge(Call& call, const WagerRequestData& wager) {
 }
 
 Rules challengeRules() {
-    return {{"getMiniChallenge", getMiniChallenge}, {"postStartMiniChallenge", postStartMiniChallenge}};
+    return {{calls::getMiniChallenge, getMiniChallenge}, {calls::postStartMiniChallenge, postStartMiniChallenge}};
 }
 
 }  // namespace server

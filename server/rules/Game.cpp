@@ -127,17 +127,17 @@ BaseResponseData keepProgress(const Call& call, const std::string& machine, std:
 }
 
 Rules gameRules() {
-    return {{"getConfig", getConfig},
-            {"getLoadingScreen", getLoadingScreen},
-            {"getTime", getTime},
-            {"getResourceParameters", getResourceParameters},
-            {"batch", batch},
-            {"getFTUE", getFTUE},
-            {"getScriptedWins", getScriptedWins},
-            {"getSlotsBets", getSlotsBets},
-            {"getGameIconConfig", getGameIconConfig},
-            {"getSlotProgress", getSlotProgress},
-            {"postSlotProgress", postSlotProgress}};
+    return {{calls::getConfig, getConfig},
+            {calls::getLoadingScreen, getLoadingScreen},
+            {calls::getTime, getTime},
+            {calls::getResourceParameters, getResourceParameters},
+            {calls::batch, batch},
+            {calls::getFTUE, getFTUE},
+            {calls::getScriptedWins, getScriptedWins},
+            {calls::getSlotsBets, getSlotsBets},
+            {calls::getGameIconConfig, getGameIconConfig},
+            {calls::getSlotProgress, getSlotProgress},
+            {calls::postSlotProgress, postSlotProgress}};
 }
 
 }  // namespace server

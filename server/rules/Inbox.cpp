@@ -58,7 +58,9 @@ void sendMessage(Call& call, InboxItem message) {
 }
 
 Rules inboxRules() {
-    return {{"getInboxMessages", getInboxMessages}, {"postClaimInbox", postClaimInbox}, {"rewardToken", rewardToken}};
+    return {{calls::getInboxMessages, getInboxMessages},
+            {calls::postClaimInbox, postClaimInbox},
+            {calls::rewardToken, rewardToken}};
 }
 
 }  // namespace server

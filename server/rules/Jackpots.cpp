@@ -157,7 +157,7 @@ std::int64_t payWheelJackpot(Call& call) {
 }
 
 Rules jackpotRules() {
-    return {{"getProgressives", getProgressives}, {"getScalingProgressive", getScalingProgressive}};
+    return {{calls::getProgressives, getProgressives}, {calls::getScalingProgressive, getScalingProgressive}};
 }
 
 }  // namespace server

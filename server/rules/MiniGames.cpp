@@ -181,13 +181,13 @@ void countForMiniGame(Call& call, const WagerRequestData& wager) {
 }
 
 Rules miniGameRules() {
-    return {{"getMiniGame", getMiniGame},
-            {"postMiniGame", postMiniGame},
-            {"postMiniGameNextLevel", postMiniGameNextLevel},
-            {"getMiniGameStats", getMiniGameStats},
-            {"getMiniGameProgress", getMiniGameProgress},
-            {"getPickABox", getPickABox},
-            {"postPickABox", postPickABox}};
+    return {{calls::getMiniGame, getMiniGame},
+            {calls::postMiniGame, postMiniGame},
+            {calls::postMiniGameNextLevel, postMiniGameNextLevel},
+            {calls::getMiniGameStats, getMiniGameStats},
+            {calls::getMiniGameProgress, getMiniGameProgress},
+            {calls::getPickABox, getPickABox},
+            {calls::postPickABox, postPickABox}};
 }
 
 }  // namespace server

@@ -199,11 +199,11 @@ std::int64_t cooldownOf(const DynamicPopupData& popup) {
 }
 
 Rules offerRules() {
-    return {{"getDPConfig", getDPConfig},
-            {"dynamic-popups", dynamicPopups},
-            {"getUpliftingDealsConfig", getUpliftingDealsConfig},
-            {"postNextUpliftingDeal", postNextUpliftingDeal},
-            {"postNextUpliftingDealAfterFree", postNextUpliftingDealAfterFree}};
+    return {{calls::getDPConfig, getDPConfig},
+            {calls::dynamicPopups, dynamicPopups},
+            {calls::getUpliftingDealsConfig, getUpliftingDealsConfig},
+            {calls::postNextUpliftingDeal, postNextUpliftingDeal},
+            {calls::postNextUpliftingDealAfterFree, postNextUpliftingDealAfterFree}};
 }
 
 }  // namespace server

@@ -7,7 +7,7 @@ Rules allRules() {
     for (Rules rules : {accountRules(), bingoRules(), bonusRules(), challengeRules(), gameRules(), inboxRules(),
                         jackpotRules(), miniGameRules(), offerRules(), statisticsRules(), storeRules(),
                         tournamentRules(), wagerRules(), worldRules()}) {
-        all.merge(rules);
+        std::ranges::move(rules, std::back_inserter(all));
     }
     return all;
 }

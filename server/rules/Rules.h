@@ -4,7 +4,7 @@
 #include "app/api/records/Wager.h"
 #include "server/Rule.h"
 
-// The rules by the names of the calls that they answer, grouped as the records are, and the steps that
+// The rules with the calls that they answer, grouped as the records are, and the steps that
 // rules of several groups take.
 namespace server {
 

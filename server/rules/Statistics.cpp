@@ -130,11 +130,11 @@ void countForStatistics(Call& call, const WagerRequestData& wager) {
 }
 
 Rules statisticsRules() {
-    return {{"getResources", getResources},
-            {"postResource", postResource},
-            {"getStats", getStats},
-            {"postStat", postStat},
-            {"getOsprelAverage", getOsprelAverage}};
+    return {{calls::getResources, getResources},
+            {calls::postResource, postResource},
+            {calls::getStats, getStats},
+            {calls::postStat, postStat},
+            {calls::getOsprelAverage, getOsprelAverage}};
 }
 
 }  // namespace server

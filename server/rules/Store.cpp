@@ -122,11 +122,11 @@ std::int64_t fillPurse(Call& call) {
 }
 
 Rules storeRules() {
-    return {{"getStore", getStore},
-            {"getIAPPackages", getIAPPackages},
-            {"postTransactionValidation", postTransactionValidation},
-            {"OrderInit", orderInit},
-            {"OrderCancel", orderCancel}};
+    return {{calls::getStore, getStore},
+            {calls::getIAPPackages, getIAPPackages},
+            {calls::postTransactionValidation, postTransactionValidation},
+            {calls::orderInit, orderInit},
+            {calls::orderCancel, orderCancel}};
 }
 
 }  // namespace server

@@ -151,7 +151,7 @@ void countForTournament(Call& call, const WagerRequestData& wager) {
 }
 
 Rules tournamentRules() {
-    return {{"getTournament", getTournament}};
+    return {{calls::getTournament, getTournament}};
 }
 
 }  // namespace server

@@ -114,8 +114,7 @@ WagerResponse postWager(Call& call, const WagerRequestData& request) {
 }  // namespace
 
 Rules wagerRules() {
-    return {
-        {"postWager", {"postWager", postWager, &SharedSecrets::WagerSalt, &SharedSecrets::WAGER_ENCRYPTION_COUNTER}}};
+    return {{calls::postWager, postWager, &SharedSecrets::WagerSalt, &SharedSecrets::WAGER_ENCRYPTION_COUNTER}};
 }
 
 }  // namespace server

@@ -184,14 +184,14 @@ void countForWorld(Player& player, const WagerRequestData& wager) {
 }
 
 Rules worldRules() {
-    return {{"getLevelConfig", getLevelConfig},
-            {"getVipTierConfig", getVipTierConfig},
-            {"getAchievements", getAchievements},
-            {"getBenefits", getBenefits},
-            {"openWorld", openWorld},
-            {"getMapConfig", getMapConfig},
-            {"addFavoriteSlot", addFavoriteSlot},
-            {"removeFavoriteSlots", removeFavoriteSlots}};
+    return {{calls::getLevelConfig, getLevelConfig},
+            {calls::getVipTierConfig, getVipTierConfig},
+            {calls::getAchievements, getAchievements},
+            {calls::getBenefits, getBenefits},
+            {calls::openWorld, openWorld},
+            {calls::getMapConfig, getMapConfig},
+            {calls::addFavoriteSlot, addFavoriteSlot},
+            {calls::removeFavoriteSlots, removeFavoriteSlots}};
 }
 
 }  // namespace server

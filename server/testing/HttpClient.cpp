@@ -7,7 +7,7 @@
 
 #include "app/api/records/EncryptedRequest.h"
 #include "app/api/records/Pass.h"
-#include "app/api/records/ServerCalls.h"
+#include "app/api/records/ServerCall.h"
 #include "core/utility/SharedKey.h"
 
 namespace server {

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "server/rules/Rules.h"
 #include "server/tests/CasinoTest.h"
 
 namespace server {
@@ -126,16 +127,14 @@ void playBadly(Device& device, Mutator& mutator) {
 // Requests as the game sends them, and far from it. Each gets an answer in the server's own words; nobody else
 // is touched by it, and it tells no secrets.
 TEST_F(CasinoTest, NoRequestBreaksTheServer) {
-    std::vector<const ServerCall*> calls;
-    for (auto version : {serverCallsV1(), serverCallsV2()}) {
-        for (const ServerCall& call : version) calls.push_back(&call);
-    }
+    const Rules rules = allRules();
     savedTogether = 50;
     Device attacker(server, folder.path, "attacker");
     Mutator mutator(
         static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed()));  // --gtest_random_seed
     for (int i = 0; i < 2000; i++) {
-        const ServerCall& call = *calls[mutator.below(calls.size())];
+        const Rule& rule = rules[mutator.below(rules.size())];
+        const AnyCall& call = rule.call;
         HttpRequest request{.method = std::string(call.Method), .target = call.path(), .sessionToken = attacker.token};
         char separator = '?';
         for (std::string name :
@@ -143,8 +142,8 @@ TEST_F(CasinoTest, NoRequestBreaksTheServer) {
               "dp_action", "OrderID", "wheel_key", "progKey", "token"}) {
             if (mutator.below(3) == 0) request.target += separator + name + "=" + mutator.nasty(), separator = '&';
         }
-        if (call.Body) {
-            const AnyRecord body = call.Body();
+        if (rule.body) {
+            const AnyRecord body = rule.body();
             if (mutator.below(2) == 0) Spoiler(mutator).spoil(body.field);
             auto* text = static_cast<std::string*>(body.holder.get());
             if (body.field.kind() == engine::Field::Kind::Text) *text = R"({"General":{"SpinCount":3}})";
@@ -179,17 +178,15 @@ struct Inflater : engine::Members {
 };
 
 TEST_F(CasinoTest, NobodyFillsTheServer) {
-    for (auto version : {serverCallsV1(), serverCallsV2()}) {
-        for (const ServerCall& call : version) {
-            if (!call.Body) continue;
-            const AnyRecord body = call.Body();
-            Inflater().member("", body.field);
-            for (const std::string& text : {engine::writeJson(body.field), std::string(900'000, '[')}) {
-                server({.method = std::string(call.Method),
-                        .target = call.path() + "?SlotID=Machine001&stat_key=wager_count",
-                        .body = text,
-                        .sessionToken = device.token});
-            }
+    for (const Rule& rule : allRules()) {
+        if (!rule.body) continue;
+        const AnyRecord body = rule.body();
+        Inflater().member("", body.field);
+        for (const std::string& text : {engine::writeJson(body.field), std::string(900'000, '[')}) {
+            server({.method = std::string(rule.call.Method),
+                    .target = rule.call.path() + "?SlotID=Machine001&stat_key=wager_count",
+                    .body = text,
+                    .sessionToken = device.token});
         }
     }
     EXPECT_TRUE(device.play(device.game(100, 0)).Success);

@@ -77,14 +77,6 @@ struct StoreTest : RulesTest {
     bool buy(std::string package) { return pay(device, order(package), package).Success; }
 };
 
-TEST(Rules, AnswerEveryCall) {
-    const Rules rules = allRules();
-    EXPECT_EQ(rules.size(), serverCallsV1().size() + serverCallsV2().size());
-    for (auto calls : {serverCallsV1(), serverCallsV2()}) {
-        for (const ServerCall& call : calls) EXPECT_TRUE(rules.contains(call.Name)) << call.Name;
-    }
-}
-
 TEST_F(RulesTest, AStartingGameGetsAllItAsksFor) {
     BatchRequestData request;
     for (std::string_view call : BATCHED_CALLS) {

@@ -1,6 +1,6 @@
 #include "slots/services/LevelConfigSubsystem.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IUnbookedGames.h"
 #include "core/logging/LogMan.h"
@@ -15,11 +15,10 @@ float LevelConfigSubsystem::levelProgress() const {
 Task<> LevelConfigSubsystem::initConfig() {
     const auto hold = _games ? _games->holdBack() : nullptr;
     while (_games && _games->isOneUnderWay()) co_await nextFrame();
-    const auto config = _api->getLevelConfig();
+    const auto config = _api->ask(calls::getLevelConfig);
     co_await config;
-    const std::string failure = failureOf(*config);
-    if (!failure.empty() || !config->result().Data) {
-        LogMan::getClassLogger<LevelConfigSubsystem>().e("The player's level is unknown: {0}", {failure});
+    if (config->isError() || !config->result().Data) {
+        LogMan::getClassLogger<LevelConfigSubsystem>().e("The player's level is unknown: {0}", {config->error()});
         co_return;
     }
     const LevelConfigResponseData& level = *config->result().Data;

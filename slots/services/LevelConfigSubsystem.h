@@ -5,7 +5,7 @@
 
 namespace pyxa {
 
-class IServerAPIv2;
+class IServerAPI;
 class IUnbookedGames;
 
 // While this goes out the service still tells the previous level.
@@ -43,7 +43,7 @@ public:
                  std::int32_t vipPoints);
 
 private:
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<IUnbookedGames> _games{this, InjectionObligationType::Optional};
     Inject<LevelChangedSignal> _levelChangedSignal{this};
 

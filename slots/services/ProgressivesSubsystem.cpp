@@ -1,8 +1,9 @@
 #include "slots/services/ProgressivesSubsystem.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
+#include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 
 namespace pyxa {
@@ -62,12 +63,11 @@ std::vector<std::string> ProgressivesSubsystem::keysOf(ProgSubscriptionPriority 
 }
 
 std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::fetch(std::vector<std::string> keys) {
-    const auto reply = _api->getProgressives(keys);
+    const auto reply = _api->ask(calls::getProgressives, StringUtil::join(keys));
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->result().Data) {
-        LogMan::getClassLogger<ProgressivesSubsystem>().e("Could not get progressives: {0}", {failure});
-        co_return Failure{"Could not fetch progressives. Error: " + failure};
+    if (reply->isError() || !reply->result().Data) {
+        LogMan::getClassLogger<ProgressivesSubsystem>().e("Could not get progressives: {0}", {reply->error()});
+        co_return Failure{"Could not fetch progressives. Error: " + reply->error()};
     }
     const std::vector<ProgressiveData>& items = reply->result().Data->Items;
     for (const ProgressiveData& item : items) _progressives.set(item.KeyName, item);

@@ -7,7 +7,7 @@
 
 namespace pyxa {
 
-class IServerAPIv2;
+class IServerAPI;
 
 class ProgressivesSubsystem : public Service, public IProgressivesService {
 public:
@@ -39,7 +39,7 @@ private:
     std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetch(std::vector<std::string> keys);
     void roll(const ProgressiveData& progressive);
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
 
     ReactiveDictionary<ProgressiveData> _progressives;
     ReactiveDictionary<std::int64_t> _meters;

@@ -1,7 +1,7 @@
 #include "slots/services/PyxaWagerRequestsSender.h"
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/logging/LogMan.h"
@@ -144,11 +144,11 @@ Routine PyxaWagerRequestsSender::sendFirst() {
     Game& game = _games.front();
     game.Wager.encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
     if (!_askedAt) _askedAt = Clock::seconds();
-    const auto post = _api->postWager(game.Wager, game.ID);
+    const auto post = _api->askOnce(game.ID, calls::postWager, game.Wager);
     co_await post;
     const WagerResponse& reply = post->result();
 
-    if (post->isError()) {  // the server may have booked the game or not: only the same request again tells
+    if (isLost(*post)) {  // the server may have booked the game or not: only the same request again tells
         LogMan::getClassLogger<PyxaWagerRequestsSender>().e("Request error : {0}", {post->error()});
         co_await realSeconds(RETRY_S);
         co_return;

@@ -11,7 +11,7 @@ namespace pyxa {
 
 class IAnalyticsProvider;
 class PlayerResources;
-class IServerAPIv2;
+class IServerAPI;
 class ISlotServiceCommon;
 struct RebootSignal;
 class SessionInfoModel;
@@ -63,7 +63,7 @@ private:
     void adjustCounter(const WagerResponse& reply);
     void postErrorEvent(std::int32_t code, std::string title, std::string message, std::string metaData);
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<SharedSecrets> _secrets{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<PlayerResources> _resources{this};

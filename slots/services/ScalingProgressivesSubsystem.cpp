@@ -1,6 +1,6 @@
 #include "slots/services/ScalingProgressivesSubsystem.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 
@@ -22,12 +22,11 @@ Routine ScalingProgressivesSubsystem::poll() {
 }
 
 Routine ScalingProgressivesSubsystem::fetch(std::string key) {
-    const auto reply = _api->getScalingProgressive(key);
+    const auto reply = _api->ask(calls::getScalingProgressive, key);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty()) {
+    if (reply->isError()) {
         LogMan::getClassLogger<ScalingProgressivesSubsystem>().e(
-            "Could not get scaling progressive {0} info. Error: {1}", {key, failure});
+            "Could not get scaling progressive {0} info. Error: {1}", {key, reply->error()});
     } else if (reply->result().Data) {
         _jackpots.set(key, *reply->result().Data);
     }

@@ -5,7 +5,7 @@
 
 namespace pyxa {
 
-class IServerAPIv2;
+class IServerAPI;
 
 // The jackpots of single machines, whose amounts depend on the bet. The server is asked every few seconds for those
 // that somebody follows:
@@ -24,7 +24,7 @@ private:
     Routine poll();
     Routine fetch(std::string key);
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
 
     ReactiveDictionary<ScalingProgressiveData> _jackpots;
     RoutineHandle _polling;

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/SessionInfoModel.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -10,10 +10,10 @@
 namespace pyxa {
 
 std::shared_ptr<Operation<>> ScriptedWinsSubSystem::init() {
-    const auto reply = _api->getScriptedWins();
+    const auto reply = _api->ask(calls::getScriptedWins);
     co_await reply;
     const auto& schedule = reply->result().Data;
-    if (!failureOf(*reply).empty() || !schedule || !schedule->ScriptedWinsCfg) co_return Success{};
+    if (reply->isError() || !schedule || !schedule->ScriptedWinsCfg) co_return Success{};
     if (schedule->WinCount >= schedule->ScriptedWinsCfg->Times) co_return Success{};
 
     _schedule = *schedule;

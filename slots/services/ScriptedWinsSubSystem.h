@@ -10,7 +10,7 @@
 namespace pyxa {
 
 class PlayerResources;
-class IServerAPIv2;
+class IServerAPI;
 class ISlotServiceCommon;
 class PlayerDataModel;
 class SessionInfoModel;
@@ -39,7 +39,7 @@ private:
     std::int32_t drawTrigger(std::int32_t from);
     Routine report();
 
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<PlayerResources> _resources{this};
     Inject<PlayerDataModel> _playerData{this};

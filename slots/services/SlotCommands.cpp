@@ -1,6 +1,6 @@
 #include "slots/services/SlotCommands.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/ResourceParametersModel.h"
 #include "core/logging/LogMan.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
@@ -16,9 +16,9 @@ Routine DetermineBetsCmd::execAsync() {
     _slotService->proposeWager(
         _overrideBets->betFor(_resourceParameters->getResourceParameters<float>("player.default_bet_pct")));
     _overrideBets->initialize();
-    const auto bets = _api->getSlotsBets();
+    const auto bets = _api->ask(calls::getSlotsBets);
     co_await bets;
-    if (bets->isError()) {
+    if (isLost(*bets)) {
         log.e("{0}", {bets->error()});
         setErrorStatus(CmdErrorCodes::HTTP_ERROR, bets->error());
     } else if (!bets->result().Success || !bets->result().Data) {

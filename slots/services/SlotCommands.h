@@ -6,7 +6,7 @@ namespace pyxa {
 
 class AlternativeRTPSubsystem;
 class ResourceParametersModel;
-class IServerAPIv2;
+class IServerAPI;
 class ISlotServiceCommon;
 class OverrideBetsDataModel;
 class ScriptedSpinsSubsystem;
@@ -19,7 +19,7 @@ class DetermineBetsCmd : public AsyncCommand {
     Inject<ResourceParametersModel> _resourceParameters{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<OverrideBetsDataModel> _overrideBets{this};
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
 };
 
 // Prepares whatever may bend a machine's mathematics.

@@ -1,6 +1,6 @@
 #include "slots/services/SlotProgressService.h"
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Slots.h"
 #include "slots/services/IWagerRequestsSender.h"
 
@@ -9,10 +9,9 @@ namespace pyxa {
 // Whoever comes back soon has had games that the server may not know yet.
 std::shared_ptr<Operation<std::string>> SlotProgressService::getJsonData(std::string slotId) {
     const std::string news = _games->progressOf(slotId);
-    const auto reply = _api->getSlotProgress(slotId);
+    const auto reply = _api->ask(calls::getSlotProgress, slotId);
     co_await reply;
-    const std::string failure = failureOf(*reply);
-    if (!failure.empty()) co_return Failure{failure};
+    if (reply->isError()) co_return Failure{reply->error()};
     const auto& data = reply->result().Data;
     const std::string document = data && !data->text.empty() ? data->text : "{}";
     co_return mergeJsonProgress(document, news).value_or(document);

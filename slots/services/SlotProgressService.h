@@ -4,7 +4,7 @@
 
 namespace pyxa {
 
-class IServerAPIv2;
+class IServerAPI;
 class IWagerRequestsSender;
 
 class SlotProgressService : public Service, public ISlotProgressService {
@@ -12,7 +12,7 @@ public:
     std::shared_ptr<Operation<std::string>> getJsonData(std::string slotId) override;
 
 private:
-    Inject<IServerAPIv2> _api{this};
+    Inject<IServerAPI> _api{this};
     Inject<IWagerRequestsSender> _games{this};
 };
 

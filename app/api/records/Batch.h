@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/records/Response.h"
+#include "app/api/records/ServerCall.h"
 #include "engine/base/Json.h"
 
 namespace pyxa {
@@ -50,5 +50,9 @@ inline constexpr std::array<std::string_view, 19> BATCHED_CALLS = {
     "getDPConfig",    "getGameIconConfig",     "getMapConfig",     "getInboxMessages", "getDailyBonus",
     "getHourlyBonus", "getMiniChallenge",      "getAchievements",  "getBenefits",      "getPlayerData",
     "getStore",       "getBingoGame",          "getLevelConfig",   "getMiniGame"};
+
+namespace calls {
+inline constexpr ServerCall<BatchResponse, BatchRequestData> batch{"batch", "POST"};
+}  // namespace calls
 
 }  // namespace pyxa

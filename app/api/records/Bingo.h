@@ -52,4 +52,11 @@ struct EndBingoGameResponseData {
 };
 using EndBingoGameResponse = Response<EndBingoGameResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<GetBingoGameResponse> getBingoGame{"getBingoGame"};
+inline constexpr ServerCall<EndBingoGameResponse> postBingoGame{"postBingoGame", "POST"};
+inline constexpr ServerCall<BingoBallResponse> postBingoBall{"postBingoBall", "POST"};
+inline constexpr ServerCall<BingoBallResponse> getBingoBall{"getBingoBall"};
+}  // namespace calls
+
 }  // namespace pyxa

@@ -256,4 +256,25 @@ using ClaimGiftResponse = Response<ClaimGiftResponseData>;
 using GetJWTTokenResponseData = TimerData;
 using GetJWTTokenResponse = Response<GetJWTTokenResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<BonusHourlyResponse> getHourlyBonus{"getHourlyBonus"};
+inline constexpr ServerCall<BonusHourlyClaimResponse> postHourlyBonus{"postHourlyBonus", "POST"};
+inline constexpr ServerCall<BonusHourlyReadyResponse> postHourlyBonusReady{"postHourlyBonusReady", "POST"};
+inline constexpr ServerCall<BonusDailyResponse> getDailyBonus{"getDailyBonus"};
+inline constexpr ServerCall<BonusDailyClaimResponse> postDailyBonus{"postDailyBonus", "POST"};
+inline constexpr ServerCall<BonusDailyReadyResponse> postDailyBonusReady{"postDailyBonusReady", "POST"};
+inline constexpr ServerCall<AvailableBonusWheelResponse> getAvailableBonusWheel{"getAvailableBonusWheel"};
+inline constexpr ServerCall<SuperWheelReadyResponse, SuperWheelReadyRequest> postSuperWheel{"postSuperWheel", "POST"};
+inline constexpr ServerCall<PlaySuperWheelResponse> playSuperWheel{"playSuperWheel", "POST", {"wheel_key"}};
+inline constexpr ServerCall<DailyStreakResourceSetResponse, DailyStreakResourceSetRequest> setDailyStreak{
+    "setDailyStreak", "POST"};
+inline constexpr ServerCall<DailyStreakSetStartResponse, DailyStreakSetStartRequest> setDailyStreakStart{
+    "setDailyStreakStart", "POST"};
+inline constexpr ServerCall<GetJWTTokenResponse> getGetJWTToken{"getGetJWTToken"};
+inline constexpr ServerCall<ClaimGiftResponse> postClaimGift{"postClaimGift", "POST", {"gift_resource_key"}};
+inline constexpr ServerCall<NeverEndingResponse> getNeverEndingConfig{"getNeverEndingConfig"};
+inline constexpr ServerCall<NeverEndingClaimResponse, NeverEndingClaimRequestData> postNeverEndingClaim{
+    "postNeverEndingClaim", "POST"};
+}  // namespace calls
+
 }  // namespace pyxa

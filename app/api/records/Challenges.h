@@ -86,4 +86,11 @@ struct TournamentResponseData {
 };
 using TournamentResponse = Response<TournamentResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<MiniChallengeResponse> getMiniChallenge{"getMiniChallenge"};
+inline constexpr ServerCall<StartMiniChallengeResponse> postStartMiniChallenge{
+    "postStartMiniChallenge", "POST", {"mini_challenge_key"}};
+inline constexpr ServerCall<TournamentResponse> getTournament{"getTournament"};
+}  // namespace calls
+
 }  // namespace pyxa

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/records/Response.h"
+#include "app/api/records/ServerCall.h"
 #include "engine/base/Enum.h"
 
 namespace pyxa {
@@ -111,5 +111,13 @@ struct TimeResponseData {
     void members(engine::Members& m) { m("ServerTime", ServerTime)("FeaturesTime", FeaturesTime); }
 };
 using TimeResponse = Response<TimeResponseData>;
+
+namespace calls {
+inline constexpr ServerCall<ConfigResponse> getConfig{
+    {.Name = "getConfig", .Variables = {"Version"}, .BeforeLogin = true}};
+inline constexpr ServerCall<LoadingScreenResponse> getLoadingScreen{{.Name = "getLoadingScreen", .BeforeLogin = true}};
+inline constexpr ServerCall<TimeResponse> getTime{"getTime"};
+inline constexpr ServerCall<ResourceParametersResponse> getResourceParameters{"getResourceParameters"};
+}  // namespace calls
 
 }  // namespace pyxa

@@ -66,4 +66,10 @@ struct LinkRewardResponseData {
 };
 using LinkRewardResponse = Response<LinkRewardResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<InboxResponse> getInboxMessages{"getInboxMessages"};
+inline constexpr ServerCall<ClaimInboxResponse> postClaimInbox{"postClaimInbox", "POST", {"itemid"}};
+inline constexpr ServerCall<LinkRewardResponse, LinkRewardRequestData> rewardToken{"rewardToken", "POST", {"token"}};
+}  // namespace calls
+
 }  // namespace pyxa

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/records/Response.h"
+#include "app/api/records/ServerCall.h"
 
 namespace pyxa {
 
@@ -133,5 +133,12 @@ struct GameIconResponseData {
     }
 };
 using GameIconResponse = Response<GameIconResponseData>;
+
+namespace calls {
+inline constexpr ServerCall<WorldMapResponse> getMapConfig{"getMapConfig"};
+inline constexpr ServerCall<GameIconResponse> getGameIconConfig{"getGameIconConfig"};
+inline constexpr ServerCall<FavoriteSlotsResponse> addFavoriteSlot{"addFavoriteSlot", "POST", {"SlotID"}};
+inline constexpr ServerCall<FavoriteSlotsResponse> removeFavoriteSlots{"removeFavoriteSlots", "DELETE", {"ids"}};
+}  // namespace calls
 
 }  // namespace pyxa

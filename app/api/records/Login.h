@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/records/Response.h"
+#include "app/api/records/ServerCall.h"
 
 namespace pyxa {
 
@@ -72,5 +72,11 @@ struct LinkLoginResponseData {
     }
 };
 using POSTLinkLoginResponse = Response<LinkLoginResponseData>;
+
+namespace calls {
+inline constexpr ServerCall<LoginResponse, LoginRequestData> login{
+    {.Name = "login", .Method = "POST", .BeforeLogin = true}};
+inline constexpr ServerCall<POSTLinkLoginResponse, LoginRequestData> postLinkLogin{"postLinkLogin", "POST"};
+}  // namespace calls
 
 }  // namespace pyxa

@@ -108,4 +108,14 @@ struct OpenBoxResponseData {
 };
 using OpenBoxResponse = Response<OpenBoxResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<MiniGameCurrentResponse> getMiniGame{"getMiniGame"};
+inline constexpr ServerCall<MiniGameResponse> postMiniGame{"postMiniGame", "POST"};
+inline constexpr ServerCall<MiniGameResponse> postMiniGameNextLevel{"postMiniGameNextLevel", "POST"};
+inline constexpr ServerCall<MiniGameStatsResponse> getMiniGameStats{"getMiniGameStats"};
+inline constexpr ServerCall<PickABoxResponse> getPickABox{"getPickABox"};
+inline constexpr ServerCall<OpenBoxResponse, OpenBoxRequestData> postPickABox{"postPickABox", "POST"};
+inline constexpr ServerCall<MiniGameProgressResponse> getMiniGameProgress{"getMiniGameProgress"};
+}  // namespace calls
+
 }  // namespace pyxa

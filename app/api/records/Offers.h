@@ -187,4 +187,14 @@ struct NextUpliftingDealResponseData {
 };
 using NextUpliftingDealResponse = Response<NextUpliftingDealResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<DynamicPopupResponse> getDPConfig{"getDPConfig"};
+inline constexpr ServerCall<DynamicPopupActionResponse, DynamicPopupActionRequestData> dynamicPopups{
+    "dynamic-popups", "POST", {"dp_id", "dp_action"}};
+inline constexpr ServerCall<UpliftingDealsResponse> getUpliftingDealsConfig{"getUpliftingDealsConfig"};
+inline constexpr ServerCall<NextUpliftingDealResponse> postNextUpliftingDeal{"postNextUpliftingDeal", "POST"};
+inline constexpr ServerCall<NextUpliftingDealResponse> postNextUpliftingDealAfterFree{"postNextUpliftingDealAfterFree",
+                                                                                      "POST"};
+}  // namespace calls
+
 }  // namespace pyxa

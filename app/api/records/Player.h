@@ -111,4 +111,21 @@ struct OsprelAverageResponseData {
 };
 using OsprelAverageResponse = Response<OsprelAverageResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<PlayerResponse> getPlayerData{"getPlayerData"};
+inline constexpr ServerCall<ResourceSetValueResponse, ResourceSetValueRequestData> postResource{
+    "postResource", "POST", {"PARAMS"}};
+inline constexpr ServerCall<StatsResponse> getStats{"getStats", "GET", {"stat_keys"}};
+inline constexpr ServerCall<StatsSetValueResponse, StatsValueChangeRequestData> postStat{
+    "postStat", "POST", {"stat_key"}};
+inline constexpr ServerCall<POSTEmailResponse, POSTEmailRequestData> postEmail{"postEmail", "POST"};
+inline constexpr ServerCall<POSTIconIndexResponse, POSTIconIndexRequestData> postIconIndex{"postIconIndex", "POST"};
+inline constexpr ServerCall<ScriptedSpinIndexResponse, ScriptedSpinIndexRequestData> scriptedSpinIndex{
+    "scriptedSpinIndex", "POST"};
+inline constexpr ServerCall<DeleteUserResponse> deleteUser{"deleteUser", "DELETE"};
+inline constexpr ServerCall<ChangeNameResponse, ChangeNameRequest> postChangeName{"postChangeName", "POST"};
+inline constexpr ServerCall<ChangeMailResponse, ChangeEmailRequest> postChangeEmail{"postChangeEmail", "POST"};
+inline constexpr ServerCall<OsprelAverageResponse> getOsprelAverage{"getOsprelAverage"};
+}  // namespace calls
+
 }  // namespace pyxa

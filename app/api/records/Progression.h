@@ -94,4 +94,12 @@ struct WorldOpeningResponseData {
 };
 using WorldOpeningResponse = Response<WorldOpeningResponseData>;
 
+namespace calls {
+inline constexpr ServerCall<VipTierConfigResponse> getVipTierConfig{"getVipTierConfig"};
+inline constexpr ServerCall<AchievementsResponse> getAchievements{"getAchievements"};
+inline constexpr ServerCall<BenefitsResponse> getBenefits{"getBenefits"};
+inline constexpr ServerCall<WorldOpeningResponse> openWorld{"openWorld", "POST"};
+inline constexpr ServerCall<LevelConfigResponse> getLevelConfig{"getLevelConfig"};
+}  // namespace calls
+
 }  // namespace pyxa

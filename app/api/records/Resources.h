@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/records/Response.h"
+#include "app/api/records/ServerCall.h"
 
 namespace pyxa {
 
@@ -52,5 +52,9 @@ inline engine::OrderedMap<std::string, std::int64_t> toResourcesMap(const std::v
 
 using ResourcesResponseData = ListOf<Resource>;
 using ResourcesResponse = Response<ResourcesResponseData>;
+
+namespace calls {
+inline constexpr ServerCall<ResourcesResponse> getResources{"getResources", "GET", {"keys"}};
+}  // namespace calls
 
 }  // namespace pyxa

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/records/Response.h"
+#include "app/api/records/ServerCall.h"
 #include "engine/base/Json.h"
 
 namespace pyxa {
@@ -111,5 +111,17 @@ using PostSlotProgressResponse = BaseResponseData;
 // The progress with what was posted since: objects are merged member by member, everything else takes the place of what
 // was there. None where the news are no object.
 std::optional<std::string> mergeJsonProgress(std::string_view progress, std::string_view posted);
+
+namespace calls {
+inline constexpr ServerCall<FTUEResponse> getFTUE{"getFTUE"};
+inline constexpr ServerCall<ProgressiveResponse> getProgressives{"getProgressives", "GET", {"keys"}};
+inline constexpr ServerCall<ScalingProgressiveResponse> getScalingProgressive{
+    "getScalingProgressive", "GET", {"progKey"}};
+inline constexpr ServerCall<SlotsBetsResponse> getSlotsBets{"getSlotsBets"};
+inline constexpr ServerCall<GetSlotProgressResponse> getSlotProgress{"getSlotProgress", "GET", {"SlotID"}};
+inline constexpr ServerCall<PostSlotProgressResponse, PostSlotProgressRequestData> postSlotProgress{
+    "postSlotProgress", "POST", {"SlotID"}};
+inline constexpr ServerCall<ScriptedWinsResponse> getScriptedWins{"getScriptedWins"};
+}  // namespace calls
 
 }  // namespace pyxa

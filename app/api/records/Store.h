@@ -179,4 +179,13 @@ struct OrderInitResponseData {
 using OrderInitResponse = Response<OrderInitResponseData>;
 using OrderCancelResponse = BaseResponseData;
 
+namespace calls {
+inline constexpr ServerCall<StoreResponse> getStore{"getStore"};
+inline constexpr ServerCall<IAPResponse> getIAPPackages{"getIAPPackages"};
+inline constexpr ServerCall<TransactionValidationResponse, TransactionValidationRequestData> postTransactionValidation{
+    "postTransactionValidation", "POST"};
+inline constexpr ServerCall<OrderInitResponse, OrderInitRequest> orderInit{"OrderInit", "POST"};
+inline constexpr ServerCall<OrderCancelResponse> orderCancel{"OrderCancel", "DELETE", {"OrderID"}};
+}  // namespace calls
+
 }  // namespace pyxa

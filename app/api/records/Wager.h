@@ -91,4 +91,9 @@ struct WagerResponse : Response<WagerResponseData> {
     }
 };
 
+namespace calls {
+inline constexpr ServerCall<WagerResponse, WagerRequestData> postWager{
+    {.Name = "postWager", .Method = "POST", .Retries = 5}};
+}  // namespace calls
+
 }  // namespace pyxa

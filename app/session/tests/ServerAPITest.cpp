@@ -2,8 +2,7 @@
 
 #include "app/api/BatchSubsystem.h"
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv1.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/InvalidSessionTokenSignal.h"
 #include "app/api/records/Configuration.h"
 #include "app/api/records/Inbox.h"
@@ -90,9 +89,9 @@ TEST_F(Calls, EndWithTheReplyOrWithWhatWentWrong) {
             return LoopbackServer::reply(each.status, each.reply);
         };
         events.clear();
-        const auto level = finish(get<IServerAPIv2>().getLevelConfig());
-        EXPECT_THAT(failureOf(*level), testing::StartsWith(each.failure));
-        EXPECT_EQ(failureOf(*level).empty(), each.failure.empty());
+        const auto level = finish(get<IServerAPI>().ask(calls::getLevelConfig));
+        EXPECT_THAT(level->error(), testing::StartsWith(each.failure));
+        EXPECT_EQ(level->error().empty(), each.failure.empty());
         EXPECT_EQ(events, each.events);
     }
 }
@@ -104,18 +103,19 @@ TEST_F(Calls, AreMadeAgainInTheSessionThatReplacedTheirs) {
         return LoopbackServer::reply(200,
                                      isOld ? R"({"Success":false,"Code":1202,"Error":"over"})" : R"({"Success":true})");
     };
-    const auto level = get<IServerAPIv2>().getLevelConfig();
+    const auto level = get<IServerAPI>().ask(calls::getLevelConfig);
     get<EnvironmentVariableModel>().Variables["STOKEN"] = "next";
-    EXPECT_EQ(failureOf(*finish(level)), "");
+    EXPECT_EQ(finish(level)->error(), "");
     EXPECT_EQ(events, std::vector<std::string>{"token 1202"});
 }
 
 TEST_F(Calls, WhatLinksSayCannotBendAnAddress) {
+    const std::string token = "a/..?b&c=1";
     answer = [](const std::string& request) {
         EXPECT_THAT(request, testing::StartsWith("POST /api/rewardToken?token=a%2F..%3Fb%26c%3D1 HTTP"));
         return LoopbackServer::reply(200, R"({"Success":true})");
     };
-    EXPECT_EQ(failureOf(*finish(get<IServerAPIv1>().postLinksRewardClaimResult("a/..?b&c=1"))), "");
+    EXPECT_EQ(finish(get<IServerAPI>().ask(calls::rewardToken, {token}, token))->error(), "");
 }
 
 TEST_F(Calls, ReadsOfTheStartTravelTogether) {
@@ -128,9 +128,9 @@ TEST_F(Calls, ReadsOfTheStartTravelTogether) {
     };
     auto& batch = get<BatchSubsystem>();
     batch.startBatch();
-    const auto level = get<IServerAPIv2>().getLevelConfig();
-    const auto again = get<IServerAPIv2>().getLevelConfig();
-    const auto inbox = get<IServerAPIv1>().getInboxMessages();
+    const auto level = get<IServerAPI>().ask(calls::getLevelConfig);
+    const auto again = get<IServerAPI>().ask(calls::getLevelConfig);
+    const auto inbox = get<IServerAPI>().ask(calls::getInboxMessages);
     finish(level);
     EXPECT_EQ(level->result().Data->Level, 9);
     EXPECT_FALSE(finish(again)->result().Data);  // answered by itself, as is what the batch refuses
@@ -148,7 +148,7 @@ TEST_F(Calls, ReadsThatWaitForTheBatchOutliveItsEnd) {
                                           R"({"ID":"getLevelConfig","Body":{"Success":true,"Data":{"Level":9}}}]}})");
     };
     get<BatchSubsystem>().startBatch();
-    const auto level = get<IServerAPIv2>().getLevelConfig();
+    const auto level = get<IServerAPI>().ask(calls::getLevelConfig);
     get<BatchSubsystem>().endBatch();
     EXPECT_EQ(finish(level)->result().Data->Level, 9);
 }
@@ -158,7 +158,7 @@ TEST_F(Calls, NobodyWaitsForABatchThatFails) {
         return LoopbackServer::reply(request.starts_with("POST /api/batch") ? 500 : 200, R"({"Success":true})");
     };
     get<BatchSubsystem>().startBatch();
-    EXPECT_EQ(failureOf(*finish(get<IServerAPIv2>().getLevelConfig())), "");
+    EXPECT_EQ(finish(get<IServerAPI>().ask(calls::getLevelConfig))->error(), "");
 }
 
 }  // namespace

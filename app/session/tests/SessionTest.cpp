@@ -36,7 +36,7 @@ struct Session : testing::Test, IAnalyticsProvider {
     Session() {
         ContextLayer layer(runtime, context);
         layer.add<EnvironmentVariableModel>();
-        layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
+        layer.bind<TestServer, IServerAPI>(server);
         layer.bind<Session, IAnalyticsProvider>(*this);
         addSession(layer, settings);
         layer.start();
@@ -137,7 +137,7 @@ struct LoadingScreen {
 
 TEST_F(Session, TheGameTellsHowFarItsStartHasCome) {
     server.answer = [](const ServerRequest& request) {
-        if (request.Name != "getVipTierConfig") return TestServer::accept("{}");
+        if (request.Call.Name != "getVipTierConfig") return TestServer::accept("{}");
         return TestServer::accept(R"({"Items":[{"LowerBound":0},{"LowerBound":100,"HourlyBonus":0.5}]})");
     };
     auto& monitor = get<LoadingMonitor>();
@@ -181,7 +181,8 @@ TEST_F(Session, AReliableSenderInsistsOnTheNewestValue) {
     auto& sender = stats.getReliableSender("Machine099");
     EXPECT_EQ(&sender, &stats.getReliableSender("Machine099"));
     server.answer = [](const ServerRequest& request) {
-        return request.Name == "getStats" ? TestServer::accept(R"({"Items":[{"Key":"collected","Value":4}]})") : "";
+        return request.Call.Name == "getStats" ? TestServer::accept(R"({"Items":[{"Key":"collected","Value":4}]})")
+                                               : "";
     };
     sender.postStat("collected", POSTStatOperation::incr, 1);
     frames(12);
@@ -198,7 +199,7 @@ TEST_F(Session, AReliableSenderInsistsOnTheNewestValue) {
 
 TEST_F(Session, StatisticsAtHandAreNotAskedFor) {
     server.answer = [](const ServerRequest& request) {
-        EXPECT_EQ(request.URLParams.at("stat_keys"), "a,b");
+        EXPECT_EQ(request.Variables.at("stat_keys"), "a,b");
         return TestServer::accept(R"({"Items":[{"Key":"a","Value":1},{"Key":"b","Value":2}]})");
     };
     auto& stats = get<IStatsService>();

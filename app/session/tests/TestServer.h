@@ -1,13 +1,12 @@
 #pragma once
 #include <functional>
 
-#include "app/api/IServerAPIv1.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 
 namespace pyxa {
 
 // Answers the game's calls as a test says, without a network.
-struct TestServer : IServerAPIv1, IServerAPIv2 {
+struct TestServer : IServerAPI {
     // Gets a call's name and gives the JSON reply; an empty one stands for a lost connection.
     std::function<std::string(const ServerRequest& request)> answer = [](const ServerRequest&) { return accept(); };
     std::vector<ServerRequest> requests;
@@ -21,7 +20,8 @@ struct TestServer : IServerAPIv1, IServerAPIv2 {
     }
 
     int count(std::string_view name) const {
-        return static_cast<int>(std::ranges::count(requests, name, &ServerRequest::Name));
+        return static_cast<int>(
+            std::ranges::count(requests, name, [](const ServerRequest& request) { return request.Call.Name; }));
     }
     void release() {
         for (const auto& reply : std::exchange(_held, {})) reply();

@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bingo/BingoDialogs.h"
@@ -28,7 +28,7 @@ struct BingoPlayer : Player {
 
     std::int64_t owned(const char* key) { return game.get<PlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
-        const auto resources = game.get<IServerAPIv2>().getResources();
+        const auto resources = game.get<IServerAPI>().ask(calls::getResources);
         waitUntil([&] { return resources->isDone(); });
         return resources->isError() ? -1 : sum(resources->result().Data->Items, key);
     }

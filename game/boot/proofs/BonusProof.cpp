@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerResources.h"
 #include "core/utility/StringUtil.h"
 #include "engine/testing/ExpectErrors.h"

@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/boot/proofs/Journey.h"
@@ -28,7 +28,7 @@ struct Picker : Player {
     }
     std::int64_t credits() const { return game.get<PlayerResources>().getCredits(); }
     std::int64_t booked() {  // by the server
-        const auto resources = game.get<IServerAPIv2>().getResources();
+        const auto resources = game.get<IServerAPI>().ask(calls::getResources);
         waitUntil([&] { return resources->isDone(); });
         return resources->isError() ? -1 : sum(resources->result().Data->Items, ResourcesKeys::CREDITS);
     }

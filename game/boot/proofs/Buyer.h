@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerResources.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/boot/proofs/Trouble.h"
@@ -21,7 +21,7 @@ struct Buyer : Player {
 
     std::int64_t owned(const char* key) { return game.get<PlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
-        const auto resources = game.get<IServerAPIv2>().getResources();
+        const auto resources = game.get<IServerAPI>().ask(calls::getResources);
         waitUntil([&] { return resources->isDone(); });
         return resources->isError() ? -1 : sum(resources->result().Data->Items, key);
     }

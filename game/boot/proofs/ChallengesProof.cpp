@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
@@ -33,7 +33,7 @@ struct Challenger : Journey {
         return ui ? ui->getBelow<T>() : nullptr;
     }
     std::int64_t booked() {  // by the server
-        const auto resources = get<IServerAPIv2>().getResources();
+        const auto resources = get<IServerAPI>().ask(calls::getResources);
         runUntil([&] { return resources->isDone(); });
         return resources->isError() ? -1 : sum(resources->result().Data->Items, ResourcesKeys::CREDITS);
     }
@@ -72,7 +72,7 @@ struct Challenger : Journey {
         if (!choices.empty()) run.click(choices[random.below(static_cast<std::uint32_t>(choices.size()))]->object());
     }
     void claimBonus() {
-        const auto ready = get<IServerAPIv2>().postHourlyBonusReady();
+        const auto ready = get<IServerAPI>().ask(calls::postHourlyBonusReady);
         runUntil([&] { return ready->isDone(); });
         get<HourlyBonus>().sync();
         run.frames(10);

@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/PlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/HourlyBonus.h"
@@ -52,8 +52,8 @@ TEST(Films, AreOfferedWhileTheCasinoPaysForThem) {
     };
     guest.runUntil(areOffered);
     for (int i = 0; i < 5; i++) {  // all are booked before the game asks with the hour's only bonus
-        const auto reply =
-            guest.get<IServerAPIv1>().postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, 250'000);
+        const auto reply = guest.get<IServerAPI>().ask(
+            calls::postResource, {enumName(POSTResourceOperation::incr), 250'000}, ResourcesKeys::CREDITS);
         guest.runUntil([&] { return reply->isDone(); });
     }
     collectUntil(false);

@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Login.h"
 #include "app/session/InboxModel.h"
 #include "engine/testing/ExpectErrors.h"
@@ -33,10 +33,10 @@ TEST(Inbox, ThanksForAConnectedAccount) {
     const engine::TemporaryFolder folder;
     Journey player(folder.path);
     const std::int64_t credits = player.credits();
-    const auto link =
-        player.get<IServerAPIv1>().linkLogin({.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
-                                              .ProviderUID = "robin",
-                                              .ProviderCredentials = "secret"});
+    const auto link = player.get<IServerAPI>().ask(calls::postLinkLogin,
+                                                   {.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
+                                                    .ProviderUID = "robin",
+                                                    .ProviderCredentials = "secret"});
     player.runUntil([&] { return link->isDone(); });
     player.get<PlayerNotificationSubsystem>().fetchInbox();
     const auto* ui = player.run.world.find("UI");

@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Progression.h"
 #include "app/session/PlayerResources.h"
 #include "core/utility/UrlUtil.h"

@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/IStatsService.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/SessionInfoModel.h"
@@ -74,7 +74,7 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
         Ref<ButtonWidget> yes = shown<AlertWidget>(player).PositiveButton;
         player.look(page);
         if (page == std::string_view("deleted")) {  // and nobody takes the player's place
-            const auto late = player.get<IServerAPIv2>().getResources();
+            const auto late = player.get<IServerAPI>().ask(calls::getResources);
             player.runUntil([&] { return late->isDone(); });
             player.run.frames(60);
             EXPECT_EQ(player.get<SessionInfoModel>().PID, id);

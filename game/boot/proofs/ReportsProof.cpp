@@ -276,7 +276,7 @@ TEST_F(Reports, TellOfAnIntroduction) {
     {
         Buyer player(folder.path);
         player.game.get<FirstSteps>().setAllSeen();
-        player.game.get<IServerAPIv2>().postDailyBonus();  // which would come first
+        player.game.get<IServerAPI>().ask(calls::postDailyBonus);  // which would come first
         player.booked(ResourcesKeys::CREDITS);
         player.game.end(player.run);
     }

@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Login.h"
 #include "app/session/SessionInfoModel.h"
 #include "engine/testing/ExpectErrors.h"
@@ -22,8 +22,8 @@ TEST(Session, GoesOnInTheNewestWindowAndWaitsInTheOther) {
     journey.enter("Machine162");
     journey.play(1000, 2);
     const auto login =
-        journey.get<IServerAPIv1>().login({.AuthProvider = LoginRequestData::ProvidersNames::DeviceId,
-                                           .ProviderUID = OpenUDID::get(journey.get<LocalDataService>())});
+        journey.get<IServerAPI>().ask(calls::login, {.AuthProvider = LoginRequestData::ProvidersNames::DeviceId,
+                                                     .ProviderUID = OpenUDID::get(journey.get<LocalDataService>())});
     journey.runUntil([&] { return login->isDone(); });
     ASSERT_TRUE(login->result().Success);
 

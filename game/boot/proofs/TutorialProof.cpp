@@ -1,4 +1,4 @@
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "core/utility/StringUtil.h"
@@ -98,7 +98,7 @@ struct Newcomer : Journey {
         look("inbox");
         run.click(sees<InboxWidget>()->Close->object());
         runUntil([this] {
-            const auto resources = get<IServerAPIv2>().getResources();
+            const auto resources = get<IServerAPI>().ask(calls::getResources);
             runUntil([&] { return resources->isDone(); });
             return credits() == sum(resources->result().Data->Items, ResourcesKeys::CREDITS);
         });

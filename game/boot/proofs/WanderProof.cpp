@@ -1,10 +1,10 @@
 #include <deque>
 
-#include "app/api/records/ServerCalls.h"
 #include "engine/scene/World.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/ui/Guards.h"
+#include "server/rules/Rules.h"
 
 namespace pyxa {
 namespace {
@@ -54,8 +54,8 @@ struct Wandering : TroubledCasino {
             casino.kind = Trouble::None;
             return;
         }
-        const auto calls = serverCallsV2();
-        casino.call = calls[random.below(static_cast<std::uint32_t>(calls.size()))].path();
+        const server::Rules rules = server::allRules();
+        casino.call = rules[random.below(static_cast<std::uint32_t>(rules.size()))].call.path();
         casino.kind = static_cast<Trouble::Kind>(1 + random.below(Trouble::Broken));
     }
     void wander(Wanderer& player, int frames, bool isTroubled) {

@@ -176,7 +176,7 @@ TEST_F(WorldOfACasino, LetsCoinsGrowFasterAtOnce) {
         if (kind == Trouble::None) player.waitUntil([&] { return player.sees<WorldOpenedWidget>() != nullptr; });
         player.run.frames(600);
         casino.kind = Trouble::None;
-        const auto now = player.game.get<IServerAPIv2>().getNeverEndingConfig();
+        const auto now = player.game.get<IServerAPI>().ask(calls::getNeverEndingConfig);
         player.waitUntil([&] { return now->isDone(); });
         player.waitUntil([&] { return player.game.get<NeverEndingBonus>().limit() == now->result().Data->Limit; });
     }

@@ -2,7 +2,7 @@
 
 #include <atomic>
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Bonuses.h"
 #include "app/session/IStatsService.h"
 #include "app/session/LoginDestinationModel.h"
@@ -95,7 +95,7 @@ struct Worlds : testing::Test {
     // All that the second world asks for.
     void reachGoals() {
         for (int i = 0; i < 50; i++) play(25'000, 20'000);
-        const auto bonus = player.get<IServerAPIv2>().postHourlyBonus();
+        const auto bonus = player.get<IServerAPI>().ask(calls::postHourlyBonus);
         finish(bonus);
         player.get<WorldAchievementTrackSignal>().dispatch(
             {AchievementID::hourly_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
@@ -144,9 +144,9 @@ TEST_F(Worlds, TheDeviceCountsGoalsAsTheServerDoes) {
     reachGoals();
     EXPECT_EQ(timesComplete, 1);
     EXPECT_EQ(goals.currentAchievementsProgress(), 100);
-    const auto opened = player.get<IServerAPIv2>().postOpenWorld("1");
+    const auto opened = player.get<IServerAPI>().askOnce("1", calls::openWorld);
     finish(opened);
-    EXPECT_EQ(failureOf(*opened), "");
+    EXPECT_EQ(opened->error(), "");
     finish(map.load());
     EXPECT_EQ(map.lastOpenedWorld()->ID, "downtown");
     EXPECT_EQ(player.get<GlobalBenefitsData>().MaxBet, 250'000);

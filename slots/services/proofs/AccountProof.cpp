@@ -6,7 +6,7 @@
 #include <cmath>
 #include <mutex>
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Slots.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Console.h"
@@ -135,7 +135,7 @@ protected:
 
     void expectJackpot(const std::string& key, const Jackpot& thousandths) {
         const auto jackpot = insist<Operation<ScalingProgressiveResponse>>(
-            [&] { return seats[0].player->get<IServerAPIv2>().getScalingProgressive(key); });
+            [&] { return seats[0].player->get<IServerAPI>().ask(calls::getScalingProgressive, key); });
         const double factor = server::MachineJackpot::find(key)->Factor;
         for (const auto& [bet, value] : *jackpot->result().Data->Buckets) {
             if (!thousandths.contains(bet)) continue;

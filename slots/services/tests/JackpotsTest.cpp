@@ -25,14 +25,14 @@ struct Jackpots : testing::Test {
 
     Jackpots() {
         ContextLayer layer(runtime, context);
-        layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
+        layer.bind<TestServer, IServerAPI>(server);
         layer.add<ScalingProgressivesSubsystem>();
         layer.add<ProgressivesSubsystem, IProgressivesService>();
         layer.start();
         server.answer = [this](const ServerRequest& request) {
             const std::string& key = request.Variables.begin()->second;
             const std::string value = std::to_string(values[key]);
-            if (request.Name == "getScalingProgressive") {
+            if (request.Call.Name == "getScalingProgressive") {
                 return TestServer::accept(R"({"Buckets":[{"Bucket":50,"Value":1},{"Bucket":100,"Value":)" + value +
                                           "}]}");
             }

@@ -48,7 +48,7 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
     Slots() {
         ContextLayer layer(runtime, context);
         layer.add<EnvironmentVariableModel>();
-        layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
+        layer.bind<TestServer, IServerAPI>(server);
         layer.bind<Slots, IAnalyticsProvider, IGiftSubSystem>(*this);
         layer.bind(secrets);
         addSession(layer, settings);
@@ -537,8 +537,8 @@ TEST_F(Slots, AMachineMayCelebrateWinsThatAreNotBigYet) {
 // The network is slow, and the player has left the machine and come back before their last games were booked.
 TEST_F(Slots, AMachineFindsWhatItsLastGameHasKept) {
     server.answer = [&](const ServerRequest& request) {
-        return TestServer::accept(request.Name == "getSlotProgress" ? R"({"General":{"Bank":1},"PerBet":{"50":7}})"
-                                                                    : "");
+        return TestServer::accept(request.Call.Name == "getSlotProgress" ? R"({"General":{"Bank":1},"PerBet":{"50":7}})"
+                                                                         : "");
     };
     const auto find = [this](const char* machine) {
         const auto document = get<ISlotProgressService>().getJsonData(machine);

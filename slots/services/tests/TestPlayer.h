@@ -1,5 +1,5 @@
 #pragma once
-#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Login.h"
 #include "app/api/records/Pass.h"
 #include "app/session/ContextLayer.h"
@@ -86,10 +86,10 @@ public:
 
     // Logs in and learns what the player has. Also during the game, when the session is over.
     std::shared_ptr<Operation<>> login() {
-        const auto reply = get<IServerAPIv1>().login(
-            {.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = _account});
+        const auto reply = get<IServerAPI>().ask(
+            calls::login, {.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = _account});
         co_await reply;
-        const std::string failure = failureOf(*reply);
+        const std::string failure = reply->error();
         if (!failure.empty()) co_return Failure{failure};
         get<SessionInfoModel>().PID = reply->result().Data->PID;
         get<SessionInfoModel>().setSessionToken(reply->result().Data->SessionToken);

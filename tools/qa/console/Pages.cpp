@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "app/api/IAnalyticsProvider.h"
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/IStatsService.h"
 #include "app/session/SessionInfoModel.h"
@@ -294,26 +294,27 @@ Entries worlds(const Game& game) {
 template <class T>
 Task<bool> isGranted(const Game& game, std::shared_ptr<Operation<T>> call) {
     co_await call;
-    const std::string failure = failureOf(*call);
-    if (!failure.empty()) game.get<ShowAlertSignal>().dispatch({.Message = failure});
-    co_return failure.empty();
+    if (call->isError()) game.get<ShowAlertSignal>().dispatch({.Message = call->error()});
+    co_return !call->isError();
 }
 
 Task<> makeHourReady(const Game& game) {
-    if (co_await isGranted(game, game.get<IServerAPIv2>().postHourlyBonusReady())) game.get<HourlyBonus>().sync();
+    if (co_await isGranted(game, game.get<IServerAPI>().ask(calls::postHourlyBonusReady)))
+        game.get<HourlyBonus>().sync();
 }
 
 // The casino counts one day on when it is claimed.
 Task<> makeDayReady(const Game& game, int day) {
-    auto& api = game.get<IServerAPIv2>();
+    auto& api = game.get<IServerAPI>();
     const auto now = static_cast<std::int32_t>(DateTimeUtil::timestamp() / 1000);
-    const bool isSet = day == 1 ? co_await isGranted(game, api.setDailyStreakStart(now))
-                                : co_await isGranted(game, api.setDailyStreak(day - 2));
-    if (isSet && co_await isGranted(game, api.postDailyBonusReady())) game.get<DailyBonus>().sync();
+    const bool isSet = day == 1 ? co_await isGranted(game, api.ask(calls::setDailyStreakStart, {now}))
+                                : co_await isGranted(game, api.ask(calls::setDailyStreak, {.Value = day - 2}));
+    if (isSet && co_await isGranted(game, api.ask(calls::postDailyBonusReady))) game.get<DailyBonus>().sync();
 }
 
 Task<> giveWheel(const Game& game) {
-    if (co_await isGranted(game, game.get<IServerAPIv2>().postSuperWheel())) game.get<SuperWheel>().offer({});
+    if (co_await isGranted(game, game.get<IServerAPI>().ask(calls::postSuperWheel, {})))
+        game.get<SuperWheel>().offer({});
 }
 
 Entries bonuses(const Game& game) {

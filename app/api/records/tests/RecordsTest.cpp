@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <set>
 
 #include "app/api/records/AnalyticsData.h"
 #include "app/api/records/Batch.h"
@@ -10,7 +9,6 @@
 #include "app/api/records/Inbox.h"
 #include "app/api/records/LogText.h"
 #include "app/api/records/Login.h"
-#include "app/api/records/ServerCalls.h"
 #include "app/api/records/Slots.h"
 #include "app/api/records/Store.h"
 #include "app/api/records/Wager.h"
@@ -19,94 +17,6 @@
 
 namespace pyxa {
 namespace {
-
-std::vector<ServerCall> allCalls() {
-    std::vector<ServerCall> calls(serverCallsV1().begin(), serverCallsV1().end());
-    calls.insert(calls.end(), serverCallsV2().begin(), serverCallsV2().end());
-    return calls;
-}
-
-// Gives every member of a record a value of its own.
-class Filler : public engine::Members {
-public:
-    void fill(engine::Field field) {
-        using Kind = engine::Field::Kind;
-        _count++;
-        switch (field.kind()) {
-            case Kind::Flag:
-                return field.setFlag(true);
-            case Kind::Integer:
-                return void(field.setInteger(_count));
-            case Kind::Real:
-                return field.setReal(_count + 0.25);
-            case Kind::Text:
-                field.text() = (field.type() == typeid(engine::JsonText) ? "[1]" : "text " + std::to_string(_count));
-                return;
-            case Kind::Record:
-                return fillRecord(field);
-            case Kind::List:
-                for (int i = 0; i < 2; i++) fill(field.append());
-                return;
-            case Kind::Optional:
-                return fill(field.value());
-            default:
-                FAIL() << "no record has such a member";
-        }
-    }
-
-protected:
-    void member(std::string_view name, engine::Field field) override {
-        EXPECT_TRUE(_names.insert(name).second) << name << " is listed twice";
-        EXPECT_TRUE(_places.insert(field.address()).second) << name << " shares its place with another";
-        fill(field);
-    }
-
-private:
-    void fillRecord(engine::Field field) {
-        auto names = std::exchange(_names, {});
-        auto places = std::exchange(_places, {});
-        field.walk(*this);
-        _names = names;
-        _places = places;
-    }
-
-    int _count = 0;
-    std::set<std::string_view> _names;
-    std::set<void*> _places;
-};
-
-TEST(ServerCalls, EveryRecordSurvivesTheWayToTheOtherSide) {
-    for (const ServerCall& call : allCalls()) {
-        for (auto make : {call.Reply, call.Body}) {
-            if (!make) continue;
-            AnyRecord sent = make(), received = make();
-            Filler().fill(sent.field);
-            std::string json = engine::writeJson(sent.field);
-            EXPECT_EQ(engine::readJson(json, received.field), "") << call.Name;
-            EXPECT_EQ(engine::writeJson(received.field), json) << call.Name;
-        }
-    }
-}
-
-TEST(ServerCalls, TableIsSound) {
-    std::set<std::string_view> names;
-    for (const ServerCall& call : allCalls()) {
-        EXPECT_TRUE(names.insert(call.Name).second) << call.Name << " stands twice";
-        EXPECT_THAT(call.Method, testing::AnyOf("GET", "POST", "DELETE"));
-        EXPECT_TRUE(!call.Body || call.Method == "POST") << call.Name << ": only a POST carries a body";
-    }
-    for (std::string_view name : BATCHED_CALLS) EXPECT_TRUE(names.contains(name)) << name;
-    EXPECT_EQ(serverCallsV1().size(), 12U);
-    EXPECT_EQ(serverCallsV2().size(), 66U);
-}
-
-TEST(ServerCalls, AddressNamesWhatTheCallerFillsIn) {
-    std::map<std::string_view, std::string> endpoints;
-    for (const ServerCall& call : allCalls()) endpoints[call.Name] = call.endpoint();
-    EXPECT_EQ(endpoints["getConfig"], "{CFG_SRV_HOST}/api/getConfig");
-    EXPECT_EQ(endpoints["getSlotProgress"], "{HOST}/api/getSlotProgress?SlotID={SlotID}");
-    EXPECT_EQ(endpoints["dynamic-popups"], "{HOST}/api/dynamic-popups?dp_id={dp_id}&dp_action={dp_action}");
-}
 
 TEST(Reply, MissingMembersReadAsNothing) {
     WagerResponse reply;

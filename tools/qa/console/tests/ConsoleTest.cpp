@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "app/api/IServerAPIv2.h"
+#include "app/api/IServerAPI.h"
 #include "app/api/records/Bonuses.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/LoadingMonitor.h"
@@ -150,16 +150,16 @@ TEST_F(Tester, HasTheDailyBonusOfAnyDay) {
         press("console");
         press("Bonuses");
         press("Daily Bonus - Day " + std::to_string(day));
-        auto& api = game.get<IServerAPIv2>();
+        auto& api = game.get<IServerAPI>();
         std::shared_ptr<Operation<BonusDailyResponse>> bonus;
         runUntil([&] {
             if (!bonus || bonus->isDone()) {
                 if (bonus && bonus->result().Data->IsReady) return true;
-                bonus = api.getDailyBonus();
+                bonus = api.ask(calls::getDailyBonus);
             }
             return false;
         });
-        const auto claimed = api.postDailyBonus();
+        const auto claimed = api.ask(calls::postDailyBonus);
         runUntil([&] { return claimed->isDone(); });
         EXPECT_EQ(claimed->result().Data->Meta.Streak.Day, day - 1);
     }
