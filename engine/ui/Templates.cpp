@@ -2,9 +2,6 @@
 
 #include <stdexcept>
 
-#include "engine/base/Content.h"
-#include "engine/ui/Layout.h"
-
 namespace engine {
 namespace {
 
@@ -62,8 +59,6 @@ SceneObject& Templates::create(std::string_view name, SceneObject& parent, const
     object.setActive(false);
     build(object);
     addStandIns(object);
-    const std::string layout = "layouts/" + std::string(name) + ".layout";
-    if (hasContent(layout)) applyLayout(object, readContent(layout), layout);
     object.setActive(true);
     return object;
 }

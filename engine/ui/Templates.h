@@ -14,9 +14,8 @@ namespace engine {
 //   templates.add("WinPopup", [](SceneObject& popup) { popup.add<Image>(…); popup.add<WinPopup>(); });
 //   SceneObject& popup = templates.create("WinPopup", parent);
 //
-// After building, three things happen: references that the builder left open get stand-ins named after them, the
-// template's layout file (content/layouts/WinPopup.layout), if there is one, moves and adorns what was built, and
-// only then do the components' creation callbacks run.
+// After building, references that the builder left open get stand-ins named after them, and only then do the
+// components' creation callbacks run.
 class Templates {
 public:
     using Build = std::function<void(SceneObject&)>;

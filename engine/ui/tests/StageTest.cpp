@@ -11,7 +11,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Templates.h"
@@ -313,19 +312,17 @@ struct Counter : Component {
 };
 
 TEST_F(StageTest, ATemplateIsCompleteBeforeItsComponentsAreCreated) {
-    ExpectErrors logged;
     Templates templates;
     templates.add("Counter", [](SceneObject& object) {
-        object.add<Counter>()._count = object.addChild("_number").add<Label>("7", TextStyle{});
-        applyLayout(object, "# tuned\n. _speed 3 at 5 6\n_number text \"{0} left\" fontsize 3", "a.layout");
+        auto& counter = object.add<Counter>();
+        counter._count = object.addChild("_number").add<Label>("7", TextStyle{});
+        counter._speed = 3;
     });
     SceneObject& made = templates.create("Counter", world.addRoot("root"));
-    EXPECT_THAT(logged.lines(), testing::ElementsAre("a.layout, line 3: nothing on _number is called fontsize"));
     auto* counter = made.get<Counter>();
     EXPECT_TRUE(counter->wasReady);
-    EXPECT_EQ(counter->_count->text(), "{0} left");
+    EXPECT_EQ(counter->_count->text(), "7");
     EXPECT_EQ(counter->_close->object().name, "_close");
-    EXPECT_EQ(made.localPosition(), (Vec3{5, 6, 0}));
 }
 
 }  // namespace

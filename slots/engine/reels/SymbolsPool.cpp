@@ -7,10 +7,8 @@ namespace pyxa {
 std::vector<Ref<SymbolView>>& SymbolsPool::idleViews(const SlotSymbol& symbol) {
     auto& views = _idle[symbol.Name];
     if (views.empty()) {
-        // The layout file of a symbol bears its machine's name too: content/layouts/Machine001/WILD.layout
-        SceneObject& made = Templates::create(object().name + "/" + symbol.Name, object(),
-                                              [&](SceneObject& view) { _build(view, symbol); });
-        made.name = symbol.Name;
+        SceneObject& made =
+            Templates::create(symbol.Name, object(), [&](SceneObject& view) { _build(view, symbol); });
         auto& view = made.getOrAdd<SymbolView>();
         if (!view.Animator) view.Animator = made.get<SymbolAnimatorAbstract>();
         views.emplace_back(view);
