@@ -13,10 +13,7 @@ struct RebootSignal;
 class SessionInfoModel : public Injectable {
 public:
     std::string PID;
-    std::string UID;  // of the installation
-    std::string LegacyID;
-    std::string DeviceID;
-    std::string AdID;
+    std::string UID;              // of the installation
     bool FirstSession = false;    // of the player's life
     bool IsBeingDeleted = false;  // the account, or it is gone: a new login would make another
 

@@ -4,24 +4,16 @@
 
 namespace pyxa {
 
-class NetworkOperation;
-
 struct ConnectionLostSignal : Signal<> {};
 struct ConnectionRestoredSignal : Signal<> {};
 
 // A request has failed for good: the server was not reached, or it answered with an HTTP error.
-struct BaseNetworkErrorInfo {
-    std::shared_ptr<NetworkOperation> OriginalOperation;
+struct NetworkErrorInfo {
     std::string Error;
-    std::int64_t ErrorCode = 0;  // the HTTP status, where there is one
+    std::int64_t ErrorCode = 0;  // the HTTP status; 0: no answer came
     std::string URL;
 };
-struct NetworkErrorInfo : BaseNetworkErrorInfo {};
-struct HttpErrorInfo : BaseNetworkErrorInfo {
-    bool IsHttpError = false;
-};
 struct NetworkErrorSignal : Signal<NetworkErrorInfo> {};
-struct HttpErrorSignal : Signal<HttpErrorInfo> {};
 
 // A bundle of assets could not be downloaded or loaded.
 struct BundleErrorSignalInfo {

@@ -76,8 +76,7 @@ Account::~Account() = default;
 
 void Account::addTo(ContextLayer& layer) {
     if (_url.empty()) open();
-    layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal,
-                     BundleErrorSignal>();
+    layer.addSignals<NetworkErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal, BundleErrorSignal>();
     layer.add<HttpNetworkService>(_url, passOf(_secrets));
     layer.add<CommSubsystem>();
     layer.add<AssetContextConfigInjection>();

@@ -37,8 +37,7 @@ struct OfferedPackage {
 
 void Analytics::construct() {
     _bundleErrorSignal->addListener<&Analytics::onBundleError>(*this);
-    _httpErrorSignal->addListener<&Analytics::onCallFailed>(*this);
-    _networkErrorSignal->addListener<&Analytics::onConnectionFailed>(*this);
+    _networkErrorSignal->addListener<&Analytics::onNetworkError>(*this);
     _unhandledExceptionSignal->addListener<&Analytics::onException>(*this);
     postFlowEvent({.Step = "loading_start"});
 }
@@ -87,16 +86,8 @@ void Analytics::postError(const ErrorAnalyticsData& data) {
     post(event("error_stack_trace", text(data.ErrorStackTrace)));
 }
 
-void Analytics::onConnectionFailed(const NetworkErrorInfo& error) {
-    onNetworkError(error, CmdErrorCodes::NETWORK_ERROR);
-}
-
-void Analytics::onCallFailed(const HttpErrorInfo& error) {
-    onNetworkError(error, CmdErrorCodes::HTTP_ERROR);
-}
-
 // A casino that is away for long fails many calls in the same way.
-void Analytics::onNetworkError(const BaseNetworkErrorInfo& error, int usualCode) {
+void Analytics::onNetworkError(const NetworkErrorInfo& error) {
     constexpr double interval = 60;  // seconds
     if (const double now = Clock::seconds(); now >= _networkErrorsSince + interval) {
         _networkErrorsSince = now;
@@ -111,7 +102,7 @@ void Analytics::onNetworkError(const BaseNetworkErrorInfo& error, int usualCode)
              .ErrorMessage = "MAX_SENT_ERROR_PER_INTERVAL = " + std::to_string(MAX_SENT_ERROR_PER_INTERVAL)});
     }
     postErrorEvent({.ErrorType = EventErrorType::ServerError,
-                    .ErrorCode = error.ErrorCode == 0 ? usualCode : error.ErrorCode,
+                    .ErrorCode = error.ErrorCode == 0 ? CmdErrorCodes::NETWORK_ERROR : error.ErrorCode,
                     .ErrorTitle = "Network Error",
                     .ErrorMessage = error.Error,
                     .ErrorMetaData = error.URL.substr(0, error.URL.find('?'))});

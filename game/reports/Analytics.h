@@ -5,9 +5,7 @@
 
 namespace pyxa {
 
-struct BaseNetworkErrorInfo;
 struct BundleErrorSignalInfo;
-struct HttpErrorInfo;
 struct NetworkErrorInfo;
 struct UnhandledExceptionSignalArguments;
 
@@ -48,9 +46,7 @@ private:
     void postError(const ErrorAnalyticsData& data);
     ReportEvent featureEvent(std::string type) const;
     void addDeal(ReportEvent& event, std::size_t number) const;  // counted from 1
-    void onNetworkError(const BaseNetworkErrorInfo& error, int usualCode);
-    void onConnectionFailed(const NetworkErrorInfo& error);
-    void onCallFailed(const HttpErrorInfo& error);
+    void onNetworkError(const NetworkErrorInfo& error);
     void onBundleError(const BundleErrorSignalInfo& error);
     void onException(const UnhandledExceptionSignalArguments& exception);
 
@@ -63,7 +59,6 @@ private:
     Inject<class UpliftingDealsSubsystem> _deals{this};
     Inject<class WorldMapSubSystem> _worldMap{this};
     Inject<struct BundleErrorSignal> _bundleErrorSignal{this};
-    Inject<struct HttpErrorSignal> _httpErrorSignal{this};
     Inject<struct NetworkErrorSignal> _networkErrorSignal{this};
     Inject<struct UnhandledExceptionSignal> _unhandledExceptionSignal{this};
 

@@ -14,7 +14,6 @@ struct Global {
     static constexpr const char* platformInReports = "ANDROID";
     static constexpr const char* OS = "Android";
     static constexpr const char* LineBreak = "\n\n";
-    static constexpr bool isProduction = true;
 
     static const std::string& clientSessionId();  // another one in each run
     static std::string oS_Version();              // "Debian GNU/Linux 12 (bookworm)"

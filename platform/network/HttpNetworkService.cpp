@@ -79,14 +79,9 @@ Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation)
 
 void HttpNetworkService::fail(const std::shared_ptr<NetworkOperation>& operation, const HttpResponse& response) {
     log().e("Request to {0} failed: {1}", {withoutQuery(operation->Request.URL), response.Error});
-    const BaseNetworkErrorInfo info{operation, response.Error, response.Status, operation->Request.URL};
     operation->_response = response;
     operation->setError(response.Error);
-    if (response.Status != 0) {
-        _httpErrorSignal->dispatch({info, true});
-    } else {
-        _networkErrorSignal->dispatch({info});
-    }
+    _networkErrorSignal->dispatch({response.Error, response.Status, operation->Request.URL});
 }
 
 void HttpNetworkService::breakRequest(NetworkOperation& request) {

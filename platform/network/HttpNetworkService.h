@@ -45,7 +45,6 @@ private:
     void setStatus(InetVerifierStatus status);
 
     Inject<NetworkErrorSignal> _networkErrorSignal{this};
-    Inject<HttpErrorSignal> _httpErrorSignal{this};
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
     Inject<ConnectionRestoredSignal> _connectionRestoredSignal{this};
 

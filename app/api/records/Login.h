@@ -8,8 +8,6 @@ namespace pyxa {
 struct LoginRequestData {
     struct ProvidersNames {
         static constexpr const char* FacebookId = "facebook";
-        static constexpr const char* AppleId = "apple";
-        static constexpr const char* FacebookTokenForBusiness = "fb_token_for_business";
         static constexpr const char* DeviceId = "device_id";
         static constexpr const char* Email = "email";
     };

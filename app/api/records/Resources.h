@@ -23,12 +23,10 @@ struct ResourcesKeys {
     static constexpr const char* HUGE_GIFT = "huge_gift";
     static constexpr const char* XP_LEFT = "xp_left";
     static constexpr const char* XP_TOTAL = "xp_total";
-    static constexpr const char* JACKPOT_PREFIX = "jackpot";
 
     static constexpr std::array GIFTS = {MINOR_GIFT, MAJOR_GIFT, GRAND_GIFT, HUGE_GIFT};
     static constexpr std::array ALL = {CREDITS, VIP_POINTS, BINGO_BALLS, MINOR_GIFT, MAJOR_GIFT, GRAND_GIFT, HUGE_GIFT};
     static constexpr std::array PAYABLE = {CREDITS, BINGO_BALLS};
-    static constexpr std::array PURCHASE_VALIDATION = {CREDITS, BINGO_BALLS, VIP_POINTS};
 };
 
 // A bag whose content shows when it is opened.

@@ -49,7 +49,6 @@ struct ResponseCodes {
     static constexpr std::int32_t ErrorRewardClaimed = 1107;
     static constexpr std::int32_t ErrorCheat = 1111;  // a wrong checksum, or goals that aren't reached
     static constexpr std::int32_t ErrorAbuse = 1113;  // a bet that the balance doesn't allow
-    static constexpr std::int32_t ErrorLoginBlocked = 1114;
     static constexpr std::int32_t ErrorTransactionProcessed = 1116;
     static constexpr std::int32_t SessionReplaced = 1202;  // the player has come in elsewhere since
     static constexpr std::array<std::int32_t, 4> InvalidToken = {1200, 1201, SessionReplaced, 1203};

@@ -37,7 +37,7 @@ struct Calls : testing::Test, IAnalyticsProvider {
 
     Calls() {
         ContextLayer layer(runtime, context);
-        layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
+        layer.addSignals<NetworkErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
         layer.add<HttpNetworkService>(server.url);
         layer.add<CommSubsystem>();
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", server.url}, {"STOKEN", "token"}};

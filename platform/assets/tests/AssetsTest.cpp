@@ -70,7 +70,6 @@ struct Assets : testing::Test {
         EXPECT_EQ(fromJson(readFile(out + "/manifest.json").value(), manifest), "");
 
         context.bindNewToSelf<NetworkErrorSignal>();
-        context.bindNewToSelf<HttpErrorSignal>();
         context.bindNewToSelf<ConnectionLostSignal>();
         context.bindNewToSelf<ConnectionRestoredSignal>();
         context.bindNewToSelf<BundleErrorSignal>().addListener<&Assets::onBundleError>(*this);

@@ -44,14 +44,12 @@ struct Network : testing::Test {
 
     Network() {
         context.bindNewToSelf<NetworkErrorSignal>().addListener<&Network::onNetworkError>(*this);
-        context.bindNewToSelf<HttpErrorSignal>().addListener<&Network::onHttpError>(*this);
         context.bindNewToSelf<ConnectionLostSignal>().addListener<&Network::onLost>(*this);
         context.bindNewToSelf<ConnectionRestoredSignal>().addListener<&Network::onRestored>(*this);
         context.bind(service).to<HttpNetworkService>();
         Injector(context).inject(service);
     }
-    void onNetworkError(const NetworkErrorInfo& info) { signals.push_back("network error"); }
-    void onHttpError(const HttpErrorInfo& info) { signals.push_back("http error " + std::to_string(info.ErrorCode)); }
+    void onNetworkError(const NetworkErrorInfo& info) { signals.push_back("error " + std::to_string(info.ErrorCode)); }
     void onLost() { signals.push_back("lost"); }
     void onRestored() { signals.push_back("restored"); }
 
@@ -134,11 +132,11 @@ TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
         int retries, attempts;
         std::string outcome;
     } cases[] = {
-        {{LoopbackServer::reply(404)}, 0, 1, "http error 404"},
+        {{LoopbackServer::reply(404)}, 0, 1, "error 404"},
         {{LoopbackServer::reply(500), "", ok()}, 2, 3, "fine"},
-        {{LoopbackServer::reply(500), "", LoopbackServer::reply(503)}, 2, 3, "http error 503"},
-        {{""}, -1, 1, "network error"},
-        {{"", "no HTTP", "HTTP/1.1 200 \r\nContent-Length: 9\r\n\r\nhalf"}, 2, 3, "network error"},
+        {{LoopbackServer::reply(500), "", LoopbackServer::reply(503)}, 2, 3, "error 503"},
+        {{""}, -1, 1, "error 0"},
+        {{"", "no HTTP", "HTTP/1.1 200 \r\nContent-Length: 9\r\n\r\nhalf"}, 2, 3, "error 0"},
     };
     for (const auto& each : cases) {
         std::atomic<int> attempts = 0;

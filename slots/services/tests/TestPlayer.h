@@ -65,7 +65,7 @@ public:
           _secrets(SharedSecrets::open(folder + "/secrets.json")),
           _runtime(world.addRoot(device).add<Runtime>(context)) {
         ContextLayer layer(_runtime, context);
-        layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
+        layer.addSignals<NetworkErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
         layer.add<HttpNetworkService>(url, passOf(_secrets));
         layer.add<CommSubsystem>();
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
