@@ -49,6 +49,14 @@ struct RulesTest : CasinoTest {
         return content;
     }
     static std::int64_t now() { return engine::Clock::utcNow().time_since_epoch() / std::chrono::milliseconds(1); }
+    MiniChallengeResponseData waitFor(std::string_view task) {  // they come in any order, one after another is over
+        for (;;) {
+            const auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+            if (challenge.Type == task) return challenge;
+            clock.advance(hours(12));
+            device.login();
+        }
+    }
     std::vector<InboxItem> inbox() {  // without the letter that welcomes new players
         std::vector<InboxItem> messages = device.get<InboxResponse>("getInboxMessages").Data->Items;
         std::erase_if(messages, [](const InboxItem& message) { return message.Type == "cs_gift"; });
@@ -486,6 +494,12 @@ TEST_F(StoreTest, PacksGrowWithTheWorldsAsTheyAreShown) {
     EXPECT_EQ(device.credits(), before + amountOf(shown, "credits"));
 }
 
+TEST_F(StoreTest, ATierAddsItsShareToAPack) {
+    change("$.Resources.vip_points", 100);
+    EXPECT_TRUE(buy("coins_1"));
+    EXPECT_EQ(device.credits(), start + 198'000);
+}
+
 TEST_F(StoreTest, APackTellsOfTheBallsThatThereWasRoomFor) {
     change("$.Resources.bingo_ball", 197);
     const auto bought = pay(device, order("offer_today_big"), "offer_today_big");
@@ -576,6 +590,22 @@ TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
     EXPECT_TRUE(post("show").Success);
     EXPECT_TRUE(post("close", R"({"CloseReason":"dismiss"})").Success);
     EXPECT_FALSE(post("close", collect).Success);
+}
+
+TEST_F(RulesTest, ALinkIsPaidOnceAndInItsTime) {
+    Content content = Content::read();
+    content.offers.RewardLinks = {{.Token = "new", .EndAt = now() + 1, .Resources = {{"credits", 700}}},
+                                  {.Token = "old", .EndAt = now() - 1, .Resources = {{"credits", 700}}}};
+    const engine::ContentCover cover({{"server/offers.json", engine::toJson(content.offers)}});
+    Casino later(folder.path);
+    goOnIn(later);
+    const auto follow = [&](const std::string& token) {
+        return device.post("rewardToken", engine::toJson(LinkRewardRequestData{token})).Code;
+    };
+    EXPECT_EQ(follow("old"), ResponseCodes::ErrorRewardExpired);
+    EXPECT_EQ(follow("new"), 0);
+    EXPECT_EQ(follow("new"), ResponseCodes::ErrorRewardClaimed);
+    EXPECT_EQ(device.credits(), start + 700);
 }
 
 TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
@@ -682,13 +712,15 @@ TEST_F(RulesTest, StatisticsOfAnOlderDocumentAreStillThere) {
     EXPECT_EQ(stats[1].Value, -2);
 }
 
+TEST_F(RulesTest, ALossEndsARunOfWins) {
+    const MiniChallengeResponseData challenge = waitFor("consecutive_win");
+    device.post("postStartMiniChallenge?mini_challenge_key=" + challenge.ID);
+    for (const auto& [prize, run] : {std::pair(50, 1), {10, 2}, {0, 0}, {50, 1}})
+        EXPECT_EQ(play(50, prize, [&](auto& wager) { wager.ActiveMCType = challenge.Type; }).MCProgress, run);
+}
+
 TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
-    auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
-    while (challenge.Type != "spin_count") {  // they come in any order, one after another is over
-        clock.advance(hours(12));
-        device.login();
-        challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
-    }
+    const MiniChallengeResponseData challenge = waitFor("spin_count");
     EXPECT_FALSE(device.post("postStartMiniChallenge?mini_challenge_key=x").Success);
     EXPECT_TRUE(device.post("postStartMiniChallenge?mini_challenge_key=" + challenge.ID).Success);
     for (std::int64_t i = 1; i <= challenge.Target[0] + 1; i++) {
@@ -882,10 +914,10 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     EXPECT_FALSE(device.get<MiniGameCurrentResponse>("getMiniGame").Data);
     auto game = *device.post<MiniGameResponse>("postMiniGame").Data;
     EXPECT_FALSE(device.post("postPickABox", R"({"BoxIndex":0})").Success);
+    const auto token = [](auto& wager) { wager.MiniGameEligible = true, wager.Collectables = {"mini_game"}; };
+    EXPECT_EQ(play(500, 0, token).MiniGameProgress, 0) << "so low a bet gathers none";
     auto fill = [&] {
-        for (int i = 0; i < game.Target; i++) {
-            play(1000, 0, [](auto& wager) { wager.MiniGameEligible = true, wager.Collectables = {"mini_game"}; });
-        }
+        for (int i = 0; i < game.Target; i++) play(1000, 0, token);
     };
     const auto best = [&] {
         return sum(device.get<PickABoxResponse>("getPickABox").Data->Hidden.front(), ResourcesKeys::CREDITS);

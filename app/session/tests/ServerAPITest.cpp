@@ -7,6 +7,7 @@
 #include "app/api/records/Configuration.h"
 #include "app/api/records/Inbox.h"
 #include "app/api/records/Progression.h"
+#include "app/api/records/Wager.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/Session.h"
 #include "core/runtime/Runtime.h"
@@ -104,9 +105,12 @@ TEST_F(Calls, AreMadeAgainInTheSessionThatReplacedTheirs) {
                                      isOld ? R"({"Success":false,"Code":1202,"Error":"over"})" : R"({"Success":true})");
     };
     const auto level = get<IServerAPI>().ask(calls::getLevelConfig);
+    const auto game = get<IServerAPI>().ask(calls::postWager, {});  // whose checksum holds in its session alone
     get<EnvironmentVariableModel>().Variables["STOKEN"] = "next";
     EXPECT_EQ(finish(level)->error(), "");
-    EXPECT_EQ(events, std::vector<std::string>{"token 1202"});
+    EXPECT_EQ(finish(game)->error(), "over");
+    EXPECT_EQ(server.count("POST /api/postWager"), 1);
+    EXPECT_THAT(events, ElementsAre("token 1202", "token 1202"));
 }
 
 TEST_F(Calls, WhatLinksSayCannotBendAnAddress) {

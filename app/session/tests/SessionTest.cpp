@@ -292,22 +292,25 @@ TEST_F(Session, NobodyWaitsLongerWhenTheClockIsSetBack) {
 }
 
 TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
-    const std::vector<WorldData> worlds = {{.ID = "airport"}, {.ID = "downtown", .Locked = true, .Featured = true}};
+    const std::vector<WorldData> worlds = {
+        {.ID = "airport"}, {.ID = "downtown", .Locked = true, .Featured = true}, {.ID = "harbour", .Locked = true}};
     get<ResourceParametersModel>().mergeParameters({{"player.last_visited_world", "true"}});
-    get<IStatsService>().setStat("last_visited_world", stableStringHash("downtown"));
     EXPECT_EQ(stableStringHash(""), 371857150);
     EXPECT_EQ(stableStringHash("abc"), 1099313834);
 
     const struct {
+        std::string visited;
         std::optional<LoginDestinationModel::Destination> linked;
         bool needsTutorial;
         std::string world, slot;
     } cases[] = {
-        {std::nullopt, false, "downtown", ""},
-        {std::nullopt, true, "", ""},
-        {{{"airport", "Machine001"}}, true, "airport", "Machine001"},
+        {"downtown", std::nullopt, false, "downtown", ""},
+        {"harbour", std::nullopt, false, "", ""},
+        {"downtown", std::nullopt, true, "", ""},
+        {"downtown", {{"airport", "Machine001"}}, true, "airport", "Machine001"},
     };
     for (const auto& each : cases) {
+        get<IStatsService>().setStat("last_visited_world", stableStringHash(each.visited));
         LoginDestinationModel model;
         get<Injector>().inject(model);
         const auto& destination = model.choose(worlds, each.linked, each.needsTutorial);

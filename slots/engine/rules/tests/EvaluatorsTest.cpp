@@ -88,6 +88,7 @@ TEST(Evaluators, PayWhatTheRulesSay) {
         {"W3 A W5", "R 2 all A W3 W5", {"R 30 xxx"}, multiplicative},
         {"W3 A W5", "R 2 all A W3 W5", {"R 16 xxx"}, additive},
         {"A A A", "R 2 all A", {"R 2 xxx"}, additive},
+        {"W3 W3 W3", "R 7! all W3", {"R 7 xxx"}, multiplicative},  // but a fixed pay is what it says
         {"W3 NIL W5", "R 2 all NIL W3 W5", {"R 0 xxx"}, multiplicative},
         {"W3 NIL W5", "R 2 all NIL W3 W5", {"R 16 xxx"}, additive},
         {"1 0 0", "R 2 all 1 0", {"R 200 xxx"}, reading},
