@@ -53,6 +53,7 @@ constexpr std::string_view NEEDED[] = {
     "offers.Popups.Background",
     "offers.Popups.ActionButtons.Text",
     "offers.RewardLinks.Token",
+    "offers.RewardLinks.EndAt",
 };
 
 // Two amounts that stand side by side, the lower one first. Where the second is 0, there is no end.

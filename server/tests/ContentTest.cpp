@@ -84,7 +84,7 @@ TEST(Content, TellsWhatContradictsItself) {
         {"map", R"("daily_bonus", "Target": 1)", R"("fb_connect", "Target": 1)", "no account to log in to"},
         {"bingo", R"("Hours": 168,)", "\"Hours\": 168,\n\"hours\": 1,", "line 3: hours stands there twice"},
         {"bingo", R"("Hours": 168,)", R"("Hours": "a week",)", "line 2: Hours should be a whole number"},
-        {"game", R"("Value": "0.085")", R"("Value": "-0.085")", "takes a number from 0 on"},
+        {"game", R"(default_bet_pct", "Value": ")", R"(default_bet_pct", "Value": "-)", "takes a number from 0 on"},
         {"bonuses", R"("huge_gift": {)", R"("vast_gift": {)", "no gift \"vast_gift\""},
     };
     for (const Case& each : cases) {
