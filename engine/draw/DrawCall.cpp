@@ -185,10 +185,16 @@ void turnRow(const DrawCall& call, Fixed u, Fixed v, std::span<std::uint32_t> ou
     }
 }
 
-void colorRow(const DrawCall& call, std::span<const Side> sides, int row, int left, std::span<std::uint32_t> out) {
+// The pixels after the first `skipped` ones. These count as well: the same pixel gets the same colour wherever a row is
+// begun.
+void colorRow(const DrawCall& call, std::span<const Side> sides, int row, int left, int skipped,
+              std::span<std::uint32_t> out) {
+    using Eight = std::uint32_t __attribute__((ext_vector_type(8)));
+    constexpr std::size_t together = sizeof(Eight) / sizeof(float);
     thread_local std::vector<float> cover;
-    cover.assign(out.size() + 1, 0);
-    coverRow(sides.subspan(call.firstSide, call.sides), row, left, cover);
+    const std::size_t first = static_cast<std::size_t>(skipped), end = first + out.size();
+    cover.assign(end + together, 0);
+    coverRow(sides.subspan(call.firstSide, call.sides), row, left, std::span(cover).first(end + 1));
 
     const float height = (static_cast<float>(row) + 0.5F - call.low) / (call.high - call.low);
     const Color color = lerp(call.bottomColor, call.topColor, std::clamp(height, 0.F, 1.F));
@@ -198,21 +204,32 @@ void colorRow(const DrawCall& call, std::span<const Side> sides, int row, int le
     };
     float sum = 0;
     std::uint32_t pixel = 0;
-    for (std::size_t i = 0; i < out.size(); i++) {
-        if (cover[i] != 0) {
-            sum += cover[i];
-            pixel = colored(std::min(std::abs(sum), 1.F));
+    for (std::size_t i = 0; i < end;) {
+        Eight next;  // mostly the same colour goes on
+        std::memcpy(&next, &cover[i], sizeof next);
+        const std::size_t stop = std::min(i + together, end);
+        if (__builtin_reduce_or(next) == 0) {
+            if (stop > first) std::fill(&out[std::max(i, first) - first], out.data() + (stop - first), pixel);
+            i = stop;
+            continue;
         }
-        out[i] = pixel;
+        for (; i < stop; i++) {
+            if (cover[i] != 0) {
+                sum += cover[i];
+                pixel = colored(std::min(std::abs(sum), 1.F));
+            }
+            if (i >= first) out[i - first] = pixel;
+        }
     }
 }
 
 }  // namespace
 
-void drawRow(const DrawCall& call, std::span<const Side> sides, int row, std::span<std::uint32_t> frame) {
-    const int left = std::max(call.box.left, 0), right = std::min(call.box.right, static_cast<int>(frame.size()));
+void drawRow(const DrawCall& call, std::span<const Side> sides, int row, int start, std::span<std::uint32_t> frame) {
+    const int left = std::max(call.box.left, start),
+              right = std::min(call.box.right, start + static_cast<int>(frame.size()));
     if (left >= right) return;
-    frame = frame.subspan(static_cast<std::size_t>(left), static_cast<std::size_t>(right - left));
+    frame = frame.subspan(static_cast<std::size_t>(left - start), static_cast<std::size_t>(right - left));
     const Fixed across = left - call.box.left, up = row - call.box.bottom;
     Fixed u = call.u + across * call.uRight + up * call.uUp, v = call.v + across * call.vRight + up * call.vUp;
     if (call.kind == DrawCall::Kind::Copy) return layRow(call.picture->row(whole(v)) + whole(u), call.tint, frame);
@@ -238,10 +255,57 @@ void drawRow(const DrawCall& call, std::span<const Side> sides, int row, std::sp
             turnRow(call, u, v, pixels);
             break;
         case DrawCall::Kind::Shape:
-            colorRow(call, sides, row, left, pixels);
+            colorRow(call, sides, row, std::max(call.box.left, 0), left - std::max(call.box.left, 0), pixels);
             break;
     }
     layRow(pixels.data(), call.tint, frame);
+}
+
+std::uint64_t mixed(std::uint64_t print, std::uint64_t value) {
+    print = (print ^ value) * 0x9E3779B97F4A7C15;
+    return print ^ print >> 32;
+}
+
+std::uint64_t fingerprint(const DrawCall& call, std::span<const Side> sides) {
+    std::uint64_t print = 0;
+    const auto add = [&print](const auto&... values) {
+        ((print = mixed(print, std::bit_cast<std::uint64_t>(values))), ...);
+    };
+    add(std::array{call.box.left, call.box.bottom}, std::array{call.box.right, call.box.top});
+    if (call.kind != DrawCall::Kind::Shape) {
+        add(call.picture->number, std::array{std::bit_cast<std::uint32_t>(call.tint), std::uint32_t{0}}, call.u, call.v,
+            call.uRight, call.vRight, call.uUp, call.vUp, call.uFrom, call.uTo, call.vFrom, call.vTo);
+        return print;
+    }
+    for (const Side& side : sides.subspan(call.firstSide, call.sides))
+        add(std::array{side.x, side.bottom}, std::array{side.top, side.slope}, std::array{side.direction, 0.F});
+    for (const Color& color : {call.topColor, call.bottomColor})
+        add(std::array{color.r, color.g}, std::array{color.b, color.a});
+    add(std::array{call.low, call.high});
+    return print;
+}
+
+Picture::Opacity opacity(const DrawCall& call, const Box& part) {
+    using Opacity = Picture::Opacity;
+    if (call.kind == DrawCall::Kind::Shape) return Opacity::Some;
+    const Picture& picture = *call.picture;
+    // The texels around two opposite corners, and whatever lies between them.
+    const Fixed x = part.left - call.box.left, y = part.bottom - call.box.bottom, across = part.right - part.left - 1,
+                up = part.top - part.bottom - 1;
+    const auto range = [&](Fixed start, Fixed right, Fixed upwards) {
+        start += x * right + y * upwards;
+        return std::pair(whole(start + std::min<Fixed>(across * right, 0) + std::min<Fixed>(up * upwards, 0)),
+                         whole(start + std::max<Fixed>(across * right, 0) + std::max<Fixed>(up * upwards, 0)) +
+                             (call.kind == DrawCall::Kind::Copy ? 0 : 1));
+    };
+    const auto [left, right] = range(call.u, call.uRight, call.uUp);
+    const auto [top, bottom] = range(call.v, call.vRight, call.vUp);
+    const bool isTurned = call.kind == DrawCall::Kind::Turn;  // then it has soft edges, and nothing beyond them
+    if (isTurned && (right < 0 || bottom < 0 || left >= picture.width || top >= picture.height)) return Opacity::None;
+    const auto inside = [](int texel, int size) { return std::clamp(texel, 0, size - 1); };
+    const Opacity own = picture.opacity(inside(left, picture.width), inside(top, picture.height),
+                                        inside(right, picture.width), inside(bottom, picture.height));
+    return own == Opacity::Full && (isTurned || call.tint[3] < 255) ? Opacity::Some : own;
 }
 
 }  // namespace engine

@@ -13,6 +13,7 @@ namespace engine {
 struct Box {
     int left = 0, bottom = 0, right = 0, top = 0;
 
+    bool operator==(const Box&) const = default;
     bool empty() const { return left >= right || bottom >= top; }
     Box operator&(const Box& o) const {
         return {std::max(left, o.left), std::max(bottom, o.bottom), std::min(right, o.right), std::min(top, o.top)};
@@ -43,7 +44,16 @@ struct DrawCall {
     float low = 0, high = 0;      // where they apply
 };
 
-// Draws what of a call lies in one row of the frame. `sides` are those of the whole list.
-void drawRow(const DrawCall& call, std::span<const Side> sides, int row, std::span<std::uint32_t> frame);
+// Draws what of a call lies in a piece of one row, whose first pixel stands in column `left` of the frame. `sides` are
+// those of the whole list.
+void drawRow(const DrawCall& call, std::span<const Side> sides, int row, int left, std::span<std::uint32_t> pixels);
+
+std::uint64_t mixed(std::uint64_t fingerprint, std::uint64_t value);
+
+// Calls that have the same one look the same.
+std::uint64_t fingerprint(const DrawCall& call, std::span<const Side> sides);
+
+// How much a call hides of what lies behind a part of its box.
+Picture::Opacity opacity(const DrawCall& call, const Box& part);
 
 }  // namespace engine

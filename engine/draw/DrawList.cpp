@@ -65,8 +65,8 @@ struct Axis {
           step(texels / (to - from)),
           start(from - texel / step) {
         // What keeps its size, but for a part of a pixel, keeps its texels whole too: it is sharp, quick to draw and
-        // moves pixel by pixel.
-        if (std::abs(std::abs(step) - 1) > 0.5 / std::max(size, 100)) return;
+        // moves pixel by pixel. Whoever drew it has rounded its size, by up to half a pixel.
+        if (std::abs(std::abs(step) - 1) > 0.501 / std::max(size, 100)) return;
         step = from < to ? 1 : -1;
         start = pixelBehind(static_cast<float>(start));
     }

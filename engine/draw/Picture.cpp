@@ -45,6 +45,32 @@ PicturePtr convert(const GdkPixbuf* image) {
     return std::make_shared<Picture>(width, height, std::move(pixels));
 }
 
+constexpr int kSquare = 8;
+
+int squares(int texels) {
+    return (texels + kSquare - 1) / kSquare;
+}
+
+// For each square how many are opaque from there to the right; or, below zero, how many are clear.
+std::vector<std::int8_t> squaresOf(const std::uint32_t* pixels, int width, int height) {
+    std::vector<std::int8_t> result(static_cast<std::size_t>(squares(width)) * squares(height));
+    auto square = result.rbegin();
+    for (int row = squares(height); row-- > 0;) {
+        int before = 0;
+        for (int column = squares(width); column-- > 0; square++) {
+            std::uint32_t all = ~0U, any = 0;
+            for (int y = row * kSquare; y < std::min(row * kSquare + kSquare, height); y++) {
+                const std::uint32_t* texels = pixels + static_cast<std::ptrdiff_t>(y) * width;
+                for (int x = column * kSquare; x < std::min(column * kSquare + kSquare, width); x++)
+                    all &= texels[x], any |= texels[x];
+            }
+            before = any == 0 ? std::min(before, 0) - 1 : all >> 24 == 0xFF ? std::max(before, 0) + 1 : 0;
+            *square = static_cast<std::int8_t>(std::clamp(before, -127, 127));
+        }
+    }
+    return result;
+}
+
 std::uint32_t average(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) {
     constexpr std::uint32_t kEven = 0x00FF00FF;  // two bytes at a time, with room for their sum
     const std::uint32_t low = (a & kEven) + (b & kEven) + (c & kEven) + (d & kEven) + 0x00020002;
@@ -61,6 +87,7 @@ Picture::Picture(int width, int height, std::vector<std::uint32_t> pixels) : wid
     const auto own = std::make_shared<std::vector<std::uint32_t>>(std::move(pixels));
     own->reserve(own->size() + readTogether);  // and no more
     own->resize(own->size() + readTogether);
+    _squares = squaresOf(own->data(), width, height);
     _first = own->data();
     _memory = own;
 }
@@ -91,7 +118,9 @@ void Picture::draw() const {
         if (!drawn || drawn->width != width || drawn->height != height)
             drawn = std::make_shared<Picture>(width, height, clear(width, height));
         _memory = drawn;
-        _first = drawn->row(0);
+        const std::uint32_t* first = drawn->row(0);
+        _squares = drawn->_squares;
+        _first = first;
     });
 }
 
@@ -116,6 +145,19 @@ PictureOrError Picture::decode(std::string_view file) {
     g_clear_error(&error);
     g_object_unref(loader);
     return result;
+}
+
+Picture::Opacity Picture::opacity(int left, int top, int right, int bottom) const {
+    if (!isThere() || _squares.empty()) return Opacity::Some;
+    left /= kSquare;
+    const int last = right / kSquare - left;
+    bool isClear = true, isFull = true;
+    for (int y = top / kSquare; y <= bottom / kSquare; y++) {
+        const int alike = _squares[static_cast<std::size_t>(y * squares(width) + left)];
+        isFull &= alike > last;
+        isClear &= -alike > last;
+    }
+    return isFull ? Opacity::Full : isClear ? Opacity::None : Opacity::Some;
 }
 
 std::string Picture::encodePng() const {

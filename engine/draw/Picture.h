@@ -24,6 +24,7 @@ struct PictureOrError {
 class Picture {
 public:
     const int width, height;
+    const std::uint64_t number = ++_made;  // which no other picture ever has, while addresses are used again
     mutable PicturePtr redrawn;  // at another resolution, to be shown in its place
 
     // Row by row from the top; each pixel is 0xAARRGGBB, its colours multiplied by its opacity.
@@ -40,6 +41,11 @@ public:
         return _first + static_cast<std::size_t>(y) * width;
     }
     std::uint32_t at(int x, int y) const { return row(y)[x]; }
+
+    // Of all texels in a rectangle, right and bottom included. Where it isn't known exactly it is Some.
+    enum class Opacity : std::uint8_t { None, Some, Full };
+    Opacity opacity(int left, int top, int right, int bottom) const;
+
     std::string encodePng() const;
     std::string writePng(const std::string& path) const;  // returns an error text, or nothing
 
@@ -50,7 +56,9 @@ private:
     Picture(int width, int height, std::function<PicturePtr()> draw);
     void draw() const;
 
+    static inline std::atomic<std::uint64_t> _made = 0;
     mutable std::shared_ptr<const void> _memory;  // in which its pixels lie
+    mutable std::vector<std::int8_t> _squares;    // of texels, which tell opacity() what it wants to know
     mutable std::atomic<const std::uint32_t*> _first = nullptr;
     mutable std::function<PicturePtr()> _draw;
     mutable std::once_flag _drawing;

@@ -1,6 +1,7 @@
 #include "engine/draw/Resize.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstring>
 
@@ -24,38 +25,10 @@ float weight(float distance) {
     return x < 2 ? ((-0.5F * x + 2.5F) * x - 4) * x + 2 : 0;
 }
 
-// Which old pixels make up each new one along an axis. The first ones may lie outside: the outermost go on there.
-struct Mixture {
-    int taps;
-    std::vector<int> first;
-    std::vector<std::int16_t> weights;  // those of one pixel add up to `whole`
-
-    Mixture(int from, int to, float whole) {
-        const float ratio = static_cast<float>(from) / static_cast<float>(to), spread = std::max(ratio, 1.F);
-        taps = 2 * static_cast<int>(std::ceil(2 * spread));
-        for (int i = 0; i < to; i++) {
-            const float center = (static_cast<float>(i) + 0.5F) * ratio - 0.5F;
-            first.push_back(static_cast<int>(std::ceil(center - 2 * spread)));
-            auto share = [&](int k) { return weight((static_cast<float>(first.back() + k) - center) / spread); };
-            float sum = 0, given = 0, due = 0;
-            for (int k = 0; k < taps; k++) sum += share(k);
-            for (int k = 0; k < taps; k++) {
-                due += share(k) / sum * whole;
-                weights.push_back(static_cast<std::int16_t>(std::lround(due - given)));
-                given += weights.back();
-            }
-        }
-    }
-};
-
-// Mixes the old rows that make up a new one, in 64ths.
-void mixRows(const Mixture& down, int y, const std::uint32_t* from, int width, int height, Pixel* mixed) {
-    std::vector<const std::uint32_t*> rows;
-    for (int k = 0; k < down.taps; k++) {
-        rows.push_back(from + static_cast<std::ptrdiff_t>(std::clamp(down.first[y] + k, 0, height - 1)) * width);
-    }
-    const std::int16_t* weights = &down.weights[static_cast<std::size_t>(y) * rows.size()];
-    for (int x = 0;; x = std::min(x + 4, width - 4)) {
+// Mixes some columns of the old rows that make up a new one, in 64ths.
+void mixRows(std::span<const std::uint32_t* const> rows, const std::int16_t* weights, int left, int right,
+             Pixel* mixed) {
+    for (int x = left;; x = std::min(x + 4, right - 4)) {
         FourPixels sum = 0;
         for (std::size_t k = 0; k < rows.size(); k++) {
             FourPixelsInBytes pixels;
@@ -63,51 +36,108 @@ void mixRows(const Mixture& down, int y, const std::uint32_t* from, int width, i
             sum += __builtin_convertvector(pixels, FourPixels) * weights[k];
         }
         std::memcpy(mixed + x, &sum, sizeof sum);
-        if (x == width - 4) return;
+        if (x == right - 4) return;
     }
 }
 
 // Mixes neighbours in that row, two at a time.
-void mixColumns(const Mixture& across, const Pixel* mixed, std::uint32_t* to) {
+std::uint32_t mixColumns(const Pixel* mixed, const std::int16_t* weights, int taps) {
     using Products = std::int32_t __attribute__((ext_vector_type(8)));
-    const std::int16_t* weights = across.weights.data();
-    const Pixel half =
-        static_cast<std::int16_t>(8 + across.taps / 2);  // products are rounded down, sums to the nearest
-    for (int first : across.first) {
-        TwoPixels sum = 0;
-        for (int k = 0; k < across.taps; k += 2, weights += 2) {
-            TwoPixels pixels;
-            std::memcpy(&pixels, mixed + first + k, sizeof pixels);
-            const TwoPixels shares{weights[0], weights[0], weights[0], weights[0],
-                                   weights[1], weights[1], weights[1], weights[1]};
-            sum += __builtin_convertvector(
-                __builtin_convertvector(pixels, Products) * __builtin_convertvector(shares, Products) >> 16, TwoPixels);
-        }
-        const Pixel color = (sum.lo + sum.hi + half) >> 4;
-        const auto bytes = __builtin_convertvector(
-            __builtin_elementwise_min(__builtin_elementwise_max(color, Pixel(0)), Pixel(255)), PixelInBytes);
-        std::memcpy(to++, &bytes, sizeof bytes);
+    const Pixel half = static_cast<std::int16_t>(8 + taps / 2);  // products are rounded down, sums to the nearest
+    TwoPixels sum = 0;
+    for (int k = 0; k < taps; k += 2, weights += 2) {
+        TwoPixels pixels;
+        std::memcpy(&pixels, mixed + k, sizeof pixels);
+        const TwoPixels shares{weights[0], weights[0], weights[0], weights[0],
+                               weights[1], weights[1], weights[1], weights[1]};
+        sum += __builtin_convertvector(
+            __builtin_convertvector(pixels, Products) * __builtin_convertvector(shares, Products) >> 16, TwoPixels);
     }
+    const Pixel color = (sum.lo + sum.hi + half) >> 4;
+    return std::bit_cast<std::uint32_t>(__builtin_convertvector(
+        __builtin_elementwise_min(__builtin_elementwise_max(color, Pixel(0)), Pixel(255)), PixelInBytes));
 }
 
 }  // namespace
 
-void resize(const std::uint32_t* from, int fromWidth, int fromHeight, std::vector<std::uint32_t>& to, int width,
-            int height) {
-    const Mixture across(fromWidth, width, 1 << 14), down(fromHeight, height, 1 << 6);
-    to.resize(static_cast<std::size_t>(width) * height);
+Resizer::Mixture::Mixture(int from, int to, float whole) {
+    const float ratio = static_cast<float>(from) / static_cast<float>(to), spread = std::max(ratio, 1.F);
+    taps = 2 * static_cast<int>(std::ceil(2 * spread));
+    for (int i = 0; i < to; i++) {
+        const float center = (static_cast<float>(i) + 0.5F) * ratio - 0.5F;
+        first.push_back(static_cast<int>(std::ceil(center - 2 * spread)));
+        auto share = [&](int k) { return weight((static_cast<float>(first.back() + k) - center) / spread); };
+        float sum = 0, given = 0, due = 0;
+        for (int k = 0; k < taps; k++) sum += share(k);
+        for (int k = 0; k < taps; k++) {
+            due += share(k) / sum * whole;
+            weights.push_back(static_cast<std::int16_t>(std::lround(due - given)));
+            given += weights.back();
+        }
+    }
+}
+
+std::pair<int, int> Resizer::Mixture::reach(int begin, int end) const {
+    const auto from = std::ranges::upper_bound(first, begin - taps), to = std::ranges::lower_bound(first, end);
+    return {static_cast<int>(from - first.begin()), static_cast<int>(to - first.begin())};
+}
+
+Resizer::Resizer(int fromWidth, int fromHeight, int width, int height)
+    : fromWidth(fromWidth),
+      fromHeight(fromHeight),
+      width(width),
+      height(height),
+      _across(fromWidth, width, 1 << 14),
+      _down(fromHeight, height, 1 << 6),
+      _pixels(static_cast<std::size_t>(width) * height) {}
+
+const std::uint32_t* Resizer::resize(const std::uint32_t* from, std::vector<Box>& changed) {
+    for (Box& box : changed) {
+        const auto [left, right] = _across.reach(box.left, box.right);
+        const auto [top, bottom] = _down.reach(fromHeight - box.top, fromHeight - box.bottom);
+        box = {left, height - bottom, right, height - top};
+    }
     constexpr int kRows = 8;
     inParallel((height + kRows - 1) / kRows, [&](int band) {
-        const int margin = across.taps;
-        std::vector<Pixel> line(static_cast<std::size_t>(fromWidth + 2 * margin));
-        Pixel* const mixed = line.data() + margin;
+        std::vector<std::pair<int, int>> parts;
         for (int y = band * kRows; y < std::min(band * kRows + kRows, height); y++) {
-            mixRows(down, y, from, fromWidth, fromHeight, mixed);
-            std::fill_n(mixed - margin, margin, mixed[0]);
-            std::fill_n(mixed + fromWidth, margin, mixed[fromWidth - 1]);
-            mixColumns(across, mixed, &to[static_cast<std::size_t>(y) * width]);
+            parts.clear();
+            for (const Box& box : changed) {
+                if (height - box.top <= y && y < height - box.bottom) parts.emplace_back(box.left, box.right);
+            }
+            std::ranges::sort(parts);
+            int done = 0;  // neighbours overlap
+            for (const auto& [left, right] : parts) {
+                if (right > done) mixRow(from, y, std::max(left, done), right);
+                done = std::max(done, right);
+            }
         }
     });
+    return _pixels.data();
+}
+
+void Resizer::mixRow(const std::uint32_t* from, int y, int left, int right) {
+    thread_local std::vector<const std::uint32_t*> rows;
+    rows.clear();
+    for (int k = 0; k < _down.taps; k++) {
+        const int row = std::clamp(_down.first[static_cast<std::size_t>(y)] + k, 0, fromHeight - 1);
+        rows.push_back(from + static_cast<std::ptrdiff_t>(row) * fromWidth);
+    }
+    const int margin = _across.taps, begin = _across.first[static_cast<std::size_t>(left)],
+              end = _across.first[static_cast<std::size_t>(right) - 1] + _across.taps;
+    thread_local std::vector<Pixel> line;
+    line.resize(static_cast<std::size_t>(fromWidth + 2 * margin));
+    Pixel* const mixed = line.data() + margin;
+    const int first = std::clamp(begin, 0, fromWidth - 4);
+    mixRows(rows, &_down.weights[static_cast<std::size_t>(y) * rows.size()], first,
+            std::clamp(end, first + 4, fromWidth), mixed);
+    if (begin < 0) std::fill_n(mixed - margin, margin, mixed[0]);
+    if (end > fromWidth) std::fill_n(mixed + fromWidth, margin, mixed[fromWidth - 1]);
+    std::uint32_t* to = &_pixels[static_cast<std::size_t>(y) * width];
+    for (int x = left; x < right; x++) {
+        to[x] = mixColumns(mixed + _across.first[static_cast<std::size_t>(x)],
+                           &_across.weights[static_cast<std::size_t>(x) * _across.taps], _across.taps);
+    }
 }
 
 }  // namespace engine

@@ -45,7 +45,8 @@ std::string nameOf(const SDL_Keysym& key) {
 struct Window::Display {
     SDL_Window* window;
     Clock::time_point due = Clock::now();
-    std::vector<std::uint32_t> resized;
+    std::optional<Resizer> resizer;  // where frames are smaller or larger than their place in the window
+    bool isStale = true;             // it may not show the last frame any more
     SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
     bool isHand = false;
     bool wasMaximized = false;  // before it filled the whole screen
@@ -88,7 +89,38 @@ struct Window::Display {
     }
 
     std::optional<InputEvent> translate(const SDL_Event& event, Vec2 frame) const;
+    void awaitTurn(int framesPerSecond);
+    std::vector<SDL_Rect> copy(const Surface& surface, std::vector<Box> parts, SDL_Surface& screen);
 };
+
+void Window::Display::awaitTurn(int framesPerSecond) {
+    const std::chrono::nanoseconds frame(1'000'000'000 / framesPerSecond);
+    std::this_thread::sleep_until(due);
+    // After a hitch the frames go on from now: they don't hurry to catch up.
+    due = std::max(due, Clock::now() - frame) + frame;
+}
+
+// Brings parts of a frame to their place on the screen, and tells where that is.
+std::vector<SDL_Rect> Window::Display::copy(const Surface& surface, std::vector<Box> parts, SDL_Surface& screen) {
+    const SDL_Rect place = area({static_cast<float>(surface.width), static_cast<float>(surface.height)});
+    const std::uint32_t* pixels = surface.pixels();
+    if (place.w != surface.width || place.h != surface.height) {
+        if (!resizer || resizer->fromWidth != surface.width || resizer->fromHeight != surface.height ||
+            resizer->width != place.w || resizer->height != place.h)
+            resizer.emplace(surface.width, surface.height, place.w, place.h);
+        pixels = resizer->resize(pixels, parts);
+    }
+    SDL_Surface* frame = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels), place.w, place.h, 32,
+                                                            place.w * 4, SDL_PIXELFORMAT_RGB888);
+    std::vector<SDL_Rect> copied;
+    for (const Box& part : parts) {
+        const SDL_Rect from{part.left, place.h - part.top, part.right - part.left, part.top - part.bottom};
+        SDL_Rect& to = copied.emplace_back(place.x + from.x, place.y + from.y, from.w, from.h);
+        SDL_BlitSurface(frame, &from, &screen, &to);
+    }
+    SDL_FreeSurface(frame);
+    return copied;
+}
 
 std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec2 frame) const {
     using Kind = InputEvent::Kind;
@@ -176,6 +208,7 @@ std::vector<InputEvent> Window::events(Vec2 frame) {
     if (SDL_GetWindowFlags(_display->window) & SDL_WINDOW_MAXIMIZED) _display->maximized = _display->size();
     std::vector<InputEvent> result;
     for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_WINDOWEVENT) _display->isStale = true;
         if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
             _display->switchScreen();
         auto translated = _display->translate(event, frame);
@@ -190,25 +223,23 @@ std::vector<InputEvent> Window::events(Vec2 frame) {
 }
 
 void Window::show(const Surface& surface) {
-    constexpr std::chrono::nanoseconds kFrame(1'000'000'000 / 60);
-    std::this_thread::sleep_until(_display->due);
-    // After a hitch the frames go on from now: they don't hurry to catch up.
-    _display->due = std::max(_display->due, Clock::now() - kFrame) + kFrame;
-
+    _display->awaitTurn(isMinimized() ? 12 : 60);  // with still fewer the game's time would fall behind
+    if (isMinimized()) return;
     SDL_Surface* screen = SDL_GetWindowSurface(_display->window);
-    if (!screen) return;  // between two sizes
-    SDL_Rect area = _display->area({static_cast<float>(surface.width), static_cast<float>(surface.height)});
-    const std::uint32_t* pixels = surface.pixels();
-    if (area.w != surface.width || area.h != surface.height) {
-        resize(pixels, surface.width, surface.height, _display->resized, area.w, area.h);
-        pixels = _display->resized.data();
+    if (!screen) {  // between two sizes
+        _display->isStale = true;
+        return;
     }
-    SDL_Surface* frame = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels), area.w, area.h, 32,
-                                                            area.w * 4, SDL_PIXELFORMAT_RGB888);
-    if (area.w < screen->w || area.h < screen->h) SDL_FillRect(screen, nullptr, 0);
-    SDL_BlitSurface(frame, nullptr, screen, &area);
-    SDL_FreeSurface(frame);
-    SDL_UpdateWindowSurface(_display->window);
+    if (std::exchange(_display->isStale, false)) {
+        SDL_FillRect(screen, nullptr, 0);
+        _display->copy(surface, {{0, 0, surface.width, surface.height}}, *screen);
+        SDL_UpdateWindowSurface(_display->window);
+        return;
+    }
+    const std::vector<Box> changed = surface.changed();
+    if (changed.empty()) return;
+    const std::vector<SDL_Rect> copied = _display->copy(surface, changed, *screen);
+    SDL_UpdateWindowSurfaceRects(_display->window, copied.data(), static_cast<int>(copied.size()));
 }
 
 Vec2 Window::size() const {

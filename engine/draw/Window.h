@@ -25,10 +25,10 @@ public:
     Vec2 size() const;
     Filling filling() const;
     std::vector<InputEvent> events(Vec2 frame);  // since the last call; a frame is so large in their units
-    void show(const Surface& surface);           // waits for the frame's turn, 60 a second
+    void show(const Surface& surface);           // waits for its turn: 60 a second, 12 while minimized
     void showHand(bool isHand);                  // as the pointer, instead of an arrow
     void letScreenSleep(bool mayItSleep);        // at first it may not
-    bool isMinimized() const;                    // then nobody sees what it shows
+    bool isMinimized() const;                    // or hidden: then nobody sees what it shows
     void raise();                                // before other windows
 
 private:

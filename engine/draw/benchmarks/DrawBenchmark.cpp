@@ -26,17 +26,17 @@ PicturePtr background() {
     return drawSvg(svg, {}, kWidth, kHeight).picture;
 }
 
-// One way to draw symbols, over and over.
+// One way to draw symbols, over and over: here and there in turns, since nothing is drawn that stands still.
 void tiles(benchmark::State& state, float turn, float scale) {
     const PicturePtr picture = tile("#e02040");
     Surface surface(kWidth, kHeight);
-    DrawList list;
-    for (int i = 0; i < 300; i++) {
-        const Vec2 at{static_cast<float>(100 + i * 97 % (kWidth - 200)),
-                      static_cast<float>(100 + i * 61 % (kHeight - 200))};
-        list.picture(picture, {-70, -70, 140, 140}, Affine::place(at, turn, {scale, scale}));
+    DrawList lists[2];
+    for (int i = 0; i < 600; i++) {
+        const Vec2 at{static_cast<float>(100 + i % 2 + i / 2 * 97 % (kWidth - 200)),
+                      static_cast<float>(100 + i / 2 * 61 % (kHeight - 200))};
+        lists[i % 2].picture(picture, {-70, -70, 140, 140}, Affine::place(at, turn, {scale, scale}));
     }
-    for (auto _ : state) surface.draw(list);
+    for (int i = 0; auto _ : state) surface.draw(lists[i++ % 2]);
 }
 BENCHMARK_CAPTURE(tiles, upright, 0.F, 1.F)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK_CAPTURE(tiles, scaled, 0.F, 0.9F)->Unit(benchmark::kMillisecond)->UseRealTime();
@@ -82,8 +82,11 @@ BENCHMARK(newNumber)->Unit(benchmark::kMicrosecond);
 // A window of another size than the frame.
 void fillLargeWindow(benchmark::State& state) {
     const PicturePtr frame = background();
-    std::vector<std::uint32_t> shown;
-    for (auto _ : state) resize(frame->row(0), kWidth, kHeight, shown, 1920, 1080);
+    Resizer shown(kWidth, kHeight, 1920, 1080);
+    for (auto _ : state) {
+        std::vector<Box> changed{{0, 0, kWidth, kHeight}};
+        shown.resize(frame->row(0), changed);
+    }
 }
 BENCHMARK(fillLargeWindow)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <functional>
 #include <future>
 
 #include "engine/base/Random.h"
@@ -291,15 +292,145 @@ TEST(Draw, WhatCannotBeSeenDoesNoHarm) {
     draw(list);
 }
 
+// A surface that has shown many frames looks like a new one, and draws nothing that stands still.
+TEST(Draw, KeepsOnlyWhatLooksTheSame) {
+    constexpr int width = 150, height = 70;
+    struct Case {
+        const char* what;
+        std::function<void(DrawList&, int frame)> draw;
+        bool changes = true;
+    };
+    const PicturePtr wavy = waves(90, 60), solid = plain(200, 100, 0xFF204060), clear = plain(40, 40, 0);
+    PicturePtr passing, later, redrawn = waves(40, 30);
+    const Text text("1,234", {.size = 20, .outline = 2});
+    const Case cases[] = {
+        {"nothing", [](DrawList&, int) {}, false},
+        {"what stands still",
+         [&](DrawList& list, int) {
+             list.picture(wavy, {5, 5, 90, 60});
+             list.picture(wavy, {5, 5, 90, 60}, Affine::place({40, 10}, 20, {0.7F, 0.8F}));
+             list.rect({20.4F, 8, 70, 30}, {}, {kRed, kBlue});
+             list.text(text, {60, 20});
+         },
+         false},
+        {"what moves", [&](DrawList& list, int i) { list.picture(wavy, {static_cast<float>(i), 5, 90, 60}); }},
+        {"what turns",
+         [&](DrawList& list, int i) {
+             list.picture(wavy, {-45, -30, 90, 60}, Affine::place({70, 30}, static_cast<float>(i), {1, 1}));
+         }},
+        {"what grows", [&](DrawList& list, int i) { list.picture(wavy, {5, 5, 90 + static_cast<float>(i) / 2, 60}); }},
+        {"what fades",
+         [&](DrawList& list, int i) {
+             list.picture(wavy, {5, 5, 90, 60}, {}, {1, 1, 1, 1 - 0.1F * static_cast<float>(i)});
+         }},
+        {"what shines",
+         [&](DrawList& list, int i) {
+             list.picture(solid, {5, 5, 90, 60}, {}, {}, i % 2 == 0 ? Blend::Add : Blend::Over);
+         }},
+        {"what is cut off",
+         [&](DrawList& list, int i) {
+             list.clip({10, 10, 30 + static_cast<float>(i), 40});
+             list.picture(wavy, {5, 5, 90, 60});
+             list.unclip();
+         }},
+        {"a part of a picture",
+         [&](DrawList& list, int i) { list.part(wavy, {static_cast<float>(i), 0, 30, 60}, {5, 5, 30, 60}); }},
+        {"shapes",
+         [&](DrawList& list, int i) {
+             const auto at = static_cast<float>(i);
+             list.polyline(std::array{Vec2{3, 5}, Vec2{140, 20 + at * 0.3F}, Vec2{60, 60}}, 4, {}, {kRed, kBlue});
+             list.rect({0.3F, 40, 149, 20}, {}, {kBlue.withAlpha(0.1F * at), kRed});
+         }},
+        {"the order",
+         [&](DrawList& list, int i) {
+             list.picture(i % 2 == 0 ? wavy : solid, {5, 5, 90, 60});
+             list.picture(i % 2 == 0 ? solid : wavy, {20, 5, 90, 60});
+         }},
+        {"a picture at the address of another one",
+         [&](DrawList& list, int i) {
+             passing = nullptr;
+             passing = plain(30, 30, 0xFF000000 | static_cast<std::uint32_t>(i * 40));
+             list.picture(passing, {5, 5, 30, 30});
+         }},
+        {"a picture that is drawn beside the game",
+         [&](DrawList& list, int i) {
+             static std::promise<void> go;
+             if (i == 0) {
+                 later = Picture::soon(90, 60, [&] {
+                     go.get_future().wait();
+                     return wavy;
+                 });
+             }
+             if (i == 3) go.set_value(), later->row(0);
+             list.waits = false;
+             list.picture(later, {5, 5, 90, 60});
+             list.waits = true;
+         },
+         false},
+        {"a picture at another resolution",
+         [&](DrawList& list, int i) {
+             redrawn->redrawn = i % 2 == 0 ? nullptr : solid;
+             list.picture(redrawn, {5, 5, 40, 30});
+         }},
+        {"what lies behind something opaque, partly",
+         [&](DrawList& list, int i) {
+             list.picture(wavy, {static_cast<float>(i), 0, 90, 60});
+             list.picture(solid, {10.3F, 5.5F, 88, 60});
+             list.picture(solid, {100, 5, 30, 30}, Affine::place({9, -40}, 30, {1, 1}));
+             list.picture(clear, {0, 0, 150, 70});
+         }},
+        {"what can't be seen behind something opaque",
+         [&](DrawList& list, int i) {
+             list.picture(wavy, {static_cast<float>(i), 0, 90, 60});
+             list.picture(solid, {-0.5F, 0, 151, 70});
+         },
+         false},
+        {"the background", [](DrawList& list, int i) { list.clear({0, 0, 0.1F * static_cast<float>(i), 1}); }},
+    };
+    Surface surface(width, height);
+    for (const Case& c : cases) {
+        for (int i = 0; i < 6; i++) {
+            DrawList list;
+            list.clear({0, 0, 0, 0});
+            c.draw(list, i);
+            surface.draw(list);
+            const PicturePtr expected = draw(list, width, height);
+            ASSERT_TRUE(std::equal(surface.pixels(), surface.pixels() + width * height, expected->row(0)))
+                << c.what << " in frame " << i;
+            if (i == 5) EXPECT_EQ(!surface.changed().empty(), c.changes) << c.what;
+        }
+    }
+}
+
 TEST(Draw, ResizingKeepsColoursAndEdges) {
-    std::vector<std::uint32_t> from(60 * 40, 0xFF204060), to;
+    std::vector<std::uint32_t> from(60 * 40, 0xFF204060);
     for (int y = 0; y < 40; y++) std::fill_n(from.begin() + y * 60 + 30, 30, 0xFFC08040);
     for (auto [width, height] : {std::pair{90, 70}, {25, 13}, {600, 400}}) {
-        resize(from.data(), 60, 40, to, width, height);
-        const std::size_t row = static_cast<std::size_t>(height / 2) * width;
-        EXPECT_EQ(to[row] & 0xFFFFFF, 0x204060U);
-        EXPECT_EQ(to[row + width - 1] & 0xFFFFFF, 0xC08040U);
-        EXPECT_EQ(to[row + width / 4] & 0xFFFFFF, 0x204060U);
+        std::vector<Box> changed{{0, 0, 60, 40}};
+        Resizer resizer(60, 40, width, height);
+        const std::uint32_t* row = resizer.resize(from.data(), changed) + height / 2 * width;
+        EXPECT_EQ(changed[0], (Box{0, 0, width, height}));
+        EXPECT_EQ(row[0] & 0xFFFFFF, 0x204060U);
+        EXPECT_EQ(row[width - 1] & 0xFFFFFF, 0xC08040U);
+        EXPECT_EQ(row[width / 4] & 0xFFFFFF, 0x204060U);
+    }
+}
+
+TEST(Draw, ResizesWhatHasChangedAsIfItWereAll) {
+    const PicturePtr before = waves(70, 50);
+    std::vector<std::uint32_t> from(before->row(0), before->row(0) + 70 * 50);
+    for (auto [width, height] : {std::pair{90, 70}, {25, 13}, {133, 50}}) {
+        Resizer whole(70, 50, width, height), parts(70, 50, width, height);
+        std::vector<Box> all{{0, 0, 70, 50}};
+        parts.resize(from.data(), all);
+        for (const Box& part : {Box{0, 0, 8, 8}, {32, 16, 64, 24}, {64, 42, 70, 50}, {69, 0, 70, 1}}) {
+            for (int y = part.bottom; y < part.top; y++)
+                for (int x = part.left; x < part.right; x++) from[(49 - y) * 70 + x] ^= 0x00FFFF0F;
+            std::vector<Box> changed{part, part};
+            all = {{0, 0, 70, 50}};
+            const std::uint32_t *expected = whole.resize(from.data(), all), *shown = parts.resize(from.data(), changed);
+            EXPECT_TRUE(std::equal(expected, expected + width * height, shown)) << width << " at " << part.left;
+        }
     }
 }
 

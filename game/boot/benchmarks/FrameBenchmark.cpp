@@ -1,9 +1,12 @@
 #include <benchmark/benchmark.h>
 
+#include <future>
 #include <thread>
 
 #include "app/session/LoadingMonitor.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Workers.h"
+#include "engine/draw/DrawCall.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/Game.h"
 #include "game/machine/MachineScreen.h"
@@ -49,6 +52,31 @@ void map(benchmark::State& state) {
     for (auto _ : state) watcher.frame();
 }
 BENCHMARK(map)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// A street of the lobby or a machine that nobody touches: what it takes of all cores together, 60 times a second, heats
+// a laptop. At 4 ms it is a quarter of a core.
+void resting(benchmark::State& state, NavigationState place, const char* name) {
+    Watcher watcher("");
+    watcher.game.get<Navigation>().goTo(place, name);
+    watcher.arriveAt(place);
+    std::promise<void> isQuiet;  // sounds are made as well, which doesn't count
+    soon([&] { isQuiet.set_value(); });
+    isQuiet.get_future().wait();
+    for (int i = 0; i < 100; i++) watcher.frame();
+    double drawn = 0;
+    for (auto _ : state) {
+        watcher.frame();
+        for (const Box& box : watcher.surface.changed()) drawn += (box.right - box.left) * (box.top - box.bottom);
+    }
+    state.counters["drawn_percent"] = benchmark::Counter(100 * drawn / watcher.surface.width / watcher.surface.height,
+                                                         benchmark::Counter::kAvgIterations);
+}
+BENCHMARK_CAPTURE(resting, street, NavigationState::World, "welcome_vegas")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(resting, machine, NavigationState::Slot, "Machine001")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime();
 
 // With all that stands beside the reels, or alone.
 void playing(benchmark::State& state, const char* machineId, bool hasSides) {
