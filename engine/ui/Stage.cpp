@@ -17,7 +17,7 @@ namespace {
 
 Stage* currentStage = nullptr;
 constexpr float dragStart = 10;          // pixels that a press may wander and still be a click
-constexpr double doubleClickTime = 0.4;  // seconds
+constexpr double doubleClickTime = 0.7;  // seconds: by then a dialog has faded
 constexpr double timeToPrepare = 0.008;  // seconds from the beginning of a frame, half of what it may take
 
 // Its root's camera places an object; a layer of its own only orders it.

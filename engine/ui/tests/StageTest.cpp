@@ -213,7 +213,7 @@ TEST_F(StageTest, TheSecondHalfOfADoubleClickMeetsNothingNew) {
     button(panel(nullptr, {0, 0}, {100, 100}));
     press({200, 100}, {200, 100});
     EXPECT_EQ(clicks, 1);
-    world.step(0.5F);
+    world.step(0.8F);
     press({200, 100}, {200, 100});
     EXPECT_EQ(clicks, 2);
 }
