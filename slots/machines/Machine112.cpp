@@ -318,11 +318,7 @@ public:
     const std::vector<Tokens>& tokens() const { return _tokens; }
     const std::vector<double>& first() const { return _first; }  // of the jackpots that the second well raises
     const WellsFilled& wells() const { return _wells; }
-    std::size_t tierOf(std::size_t raised) const {
-        const auto& tiers = _jackpots->tiers();
-        return static_cast<std::size_t>(std::ranges::find(tiers, _raised[raised], &JackpotsRule::Tier::Name) -
-                                        tiers.begin());
-    }
+    std::string_view raised(std::size_t jackpot) const { return _raised[jackpot]; }
     bool findsTokens() const { return _woken[1]; }
     int mostCleared() const { return MOST_CLEARED; }
     Symbol cleared(int number) const {
@@ -751,9 +747,8 @@ private:
 
     // The jackpots' own plates follow, before free spins can win them.
     void raise(const WellsFilled& wells) {
-        const auto plates = game().object().getAllBelow<ProgressiveJackpotCounter>();
         for (std::size_t i = 0; i < wells.Jackpots.size(); i++)
-            plates.at(_rule.tierOf(i))->rollupTo(inCoins(wells.Jackpots[i], game().bet()));
+            meterOf(game().object(), _rule.raised(i)).rollupTo(inCoins(wells.Jackpots[i], game().bet()));
     }
 
     Routine find(WellsWoken woken) {

@@ -146,6 +146,8 @@ public:
         return std::ranges::any_of(_coins, [&](Symbol coin) { return *coin == symbol; });
     }
 
+    std::string_view jackpot(int door) const { return _jackpots->tiers()[static_cast<std::size_t>(door)].Name; }
+
     void join(Order& order) override {
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
         _jackpots = &_rules.part<JackpotsRule>("Jackpots");
@@ -336,18 +338,13 @@ private:
         game().Lights->only("point", 0);
         darkenBelow(door);
         co_await game().pause(0.5);
-        if (!game().isHurried())
-            co_await game().PopUp->announce("YOUR PRIZE IS NOW",
-                                            plates()[static_cast<std::size_t>(door)]->valueTexts.front()->text());
+        if (!game().isHurried()) co_await game().PopUp->announce("YOUR PRIZE IS NOW", plateOf(door).text());
     }
 
-    std::vector<ProgressiveJackpotCounter*> plates() const {
-        return game().object().getAllBelow<ProgressiveJackpotCounter>();
-    }
+    ProgressiveJackpotCounter& plateOf(int door) const { return meterOf(game().object(), _rule.jackpot(door)); }
     void darkenBelow(int open) {
-        int door = 0;
-        for (ProgressiveJackpotCounter* plate : plates())
-            plate->object().getOrAdd<CanvasGroup>().alpha = door++ < open ? 0.35F : 1;
+        for (int door = 0; door < doors; door++)
+            plateOf(door).object().getOrAdd<CanvasGroup>().alpha = door < open ? 0.35F : 1;
     }
 
     const JackpotDoorsRule& _rule;

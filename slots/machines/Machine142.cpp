@@ -425,10 +425,8 @@ public:
         game().Music->begin("bonus_music");
         for (std::size_t slot = 0; slot < pocketSlots; slot++) showJackpot(slot);
         for (const auto& [text, bets] : _prices) text->setText(StringUtil::getAmount(inCoins(bets, game().bet()), 8));
-        // They stand before the jackpots' own meters, which are in the same order.
-        const auto meters = game().object().getAllBelow<ProgressiveJackpotCounter>(true);
-        for (std::size_t slot = 0; slot < pocketSlots; slot++)
-            _jackpots[slot]->setText(meters.at(slot)->valueTexts.front()->text());
+        // They stand before the jackpots' own meters.
+        for (const auto& [text, jackpot] : _jackpots) text->setText(meterOf(game().object(), jackpot).text());
         _place->appear();
         co_await seconds(1.5);  // to see what they pay
         std::int64_t total = 0;
@@ -488,7 +486,7 @@ private:
             Label& text = Skin::addText(plate, pay.Name, first + Vec2{3 * icon + 24, 0}, {76, 30}, Skin::golden(22));
             text.shrinksTo = 12;
             if (_rule.isJackpot(pay.Name))
-                _jackpots[slot] = text;
+                _jackpots.emplace_back(text, pay.Name);
             else
                 _prices.emplace_back(text, pay.Factor);
         }
@@ -537,7 +535,7 @@ private:
     Ref<GameWidget> _place;
     std::array<std::array<Ref<Image>, pocketReels>, pocketSlots> _cells;
     std::array<Ref<Label>, pocketSlots> _texts;
-    std::array<Ref<Label>, pocketSlots> _jackpots;       // in their pay tables
+    std::vector<std::pair<Ref<Label>, std::string_view>> _jackpots;  // in their pay tables
     std::vector<std::pair<Ref<Label>, double>> _prices;  // of the others there, in bets
     Random _random;
 };

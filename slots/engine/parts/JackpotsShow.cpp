@@ -18,11 +18,6 @@ namespace {
 
 constexpr const char* sounds[] = {"jackpot_mini", "jackpot_minor", "jackpot_major", "jackpot_grand"};
 
-// Nine digits can be read on a plate; what is more is told in billions.
-struct PlateCounter : ProgressiveJackpotCounter {
-    std::string getTextValue(std::int64_t value) const override { return StringUtil::getAmount(value, 9); }
-};
-
 // The amounts beside the reels, which follow the bet. While a game is shown they stay as they were when it began: what
 // it has won is taken out of the meters when it is over.
 class JackpotsShow : public Show, public Meters {
@@ -118,8 +113,8 @@ private:
             Skin::addText(plate, titleOfJackpot(_rule.tiers()[tier].Name), {0, 15}, {size.x - 28, 22}, Skin::plain(18));
         }
         plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
-        auto& counter = plate.add<PlateCounter>();
-        counter.jackpotAnimator = plate.get<AnimationMachine>();
+        auto& counter = plate.add<ProgressiveJackpotCounter>();
+        counter.Jackpot = _rule.tiers()[tier].Name;
         Label& text = own ? Skin::addText(plate, "", {}, {place.width - 8, place.height}, Skin::golden(25))
                           : Skin::addText(plate, "", {0, -9}, {size.x - 24, 30}, Skin::golden(25));
         text.shrinksTo = 10;
@@ -231,7 +226,7 @@ private:
         }
     }
     Routine tell(std::size_t tier, std::int64_t coins) {
-        _counters[tier]->triggerWinAnimation();
+        _counters[tier]->celebrate();
         if (!_rule.isAnnounced(_rule.tiers()[tier])) co_return;
         co_await game().PopUp->tell(coins, {.Title = announced(tier), .Tune = fanfareOf(tier)});
     }

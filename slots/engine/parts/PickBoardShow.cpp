@@ -301,13 +301,9 @@ private:
     void writeGoals() {
         if (_goals.empty()) return;
         constexpr Color unlit{0.35F, 0.3F, 0.45F, 0.6F};
-        const auto& tiers = game().rules().part<JackpotsRule>("Jackpots").tiers();
-        const auto plates = game().object().getAllBelow<ProgressiveJackpotCounter>(true);
         for (std::size_t i = 0; i < _goals.size(); i++) {
             const std::string_view name = _rule.Prize[i].Name;
-            const auto tier = std::ranges::find(tiers, name, &JackpotsRule::Tier::Name) - tiers.begin();
-            const std::string& worth = plates.at(static_cast<std::size_t>(tier))->valueTexts.front()->text();
-            _goals[i].text->setText(std::string(name) + " " + worth);
+            _goals[i].text->setText(std::string(name) + " " + meterOf(game().object(), name).text());
             const auto end = _order.begin() + static_cast<std::ptrdiff_t>(_opened);
             const auto found = std::count(_order.begin(), end, static_cast<int>(i));
             for (std::size_t j = 0; j < _goals[i].marks.size(); j++)

@@ -104,12 +104,6 @@ private:
     std::vector<double> _prizes;  // none before the first free spin
 };
 
-// What is more than its plate has room for is told in millions, or billions.
-struct PrizeCounter : ProgressiveJackpotCounter {
-    std::size_t Digits = 0;
-    std::string getTextValue(std::int64_t value) const override { return StringUtil::getAmount(value, Digits); }
-};
-
 // The plates above the reels, in the place of the title where the machine has none for them. First all prizes of a spin
 // are paid, from the left, and then those that rise do. Each time the symbol that does it dances.
 class ReelPrizesShow : public Show {
@@ -118,8 +112,7 @@ public:
         for (const auto& each : addReelPlates(game)) {
             SceneObject& plate = *each;
             plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
-            auto& counter = plate.add<PrizeCounter>();
-            counter.jackpotAnimator = plate.get<AnimationMachine>();
+            auto& counter = plate.add<ProgressiveJackpotCounter>();
             counter.rollupDuration = 0.5F;
             const Vec2 size = plate.place.size;
             const Vec2 room = size - Vec2{26 + size.y / 5, 10};  // high ones are round
@@ -162,7 +155,7 @@ public:
         if (!raised || raised->Paid.empty()) co_return;
         for (int reel : raised->Paid) {
             const auto i = static_cast<std::size_t>(reel);
-            _plates[i].counter->triggerWinAnimation();
+            _plates[i].counter->celebrate();
             dance(spin, i);
             game().Music->playTune(raised->Before[i]);
             game().count(inCoins(raised->Before[i], spin.Bet));

@@ -1,35 +1,26 @@
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
+#include <stdexcept>
+
 #include "core/presentation/RollingMeter.h"
 #include "core/utility/StringUtil.h"
-#include "engine/scene/RefField.h"
 
 namespace pyxa {
 
-void ProgressiveJackpotCounter::members(Members& m) {
-    m("valueTexts", valueTexts)("jackpotAnimator", jackpotAnimator)("rollupDuration", rollupDuration);
-    m("winAnimationTrigger", winAnimationTrigger)("updateAnimationTrigger", updateAnimationTrigger);
-}
-
-std::string ProgressiveJackpotCounter::getTextValue(std::int64_t value) const {
-    return StringUtil::getPriceFormat(value);
-}
-
 void ProgressiveJackpotCounter::show(std::int64_t value) {
     _currentValue = value;
-    for (const auto& label : valueTexts) label->setText(getTextValue(value));
+    for (const auto& label : valueTexts) label->setText(StringUtil::getAmount(value, Digits));
 }
 
 void ProgressiveJackpotCounter::trigger(const std::string& name) {
-    if (jackpotAnimator) jackpotAnimator->trigger(name);
+    if (AnimationMachine* animator = object().get<AnimationMachine>()) animator->trigger(name);
 }
 
 void ProgressiveJackpotCounter::setValue(std::int64_t value) {
     _rollup.stop();
     _targetValue = value;
     show(value);
-    triggerUpdateAnimation();
-    OnTargetValueChanged();
+    trigger("Update");
 }
 
 void ProgressiveJackpotCounter::rollupTo(std::int64_t targetValue) {
@@ -43,8 +34,14 @@ void ProgressiveJackpotCounter::rollupTo(std::int64_t targetValue) {
                         .withTime(rollupDuration)
                         .withValueChangedCallback([this](std::int64_t value) { show(value); })
                         .toCoroutine());
-    triggerUpdateAnimation();
-    OnTargetValueChanged();
+    trigger("Update");
+}
+
+ProgressiveJackpotCounter& meterOf(const SceneObject& machine, std::string_view jackpot) {
+    for (auto* meter : machine.getAllBelow<ProgressiveJackpotCounter>(true)) {
+        if (meter->Jackpot == jackpot) return *meter;
+    }
+    throw std::invalid_argument("There is no meter for the jackpot " + std::string(jackpot));
 }
 
 }  // namespace pyxa

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/animation/AnimationMachine.h"
-#include "engine/base/Event.h"
 #include "engine/ui/Label.h"
 
 namespace pyxa {
@@ -10,21 +9,15 @@ using namespace engine;
 // Shows what a jackpot is worth. It counts up to a higher value and never back: a lower one stands there at once.
 class ProgressiveJackpotCounter : public Component {
 public:
+    std::string Jackpot;                 // its name
     std::vector<Ref<Label>> valueTexts;  // all show the same
-    Ref<AnimationMachine> jackpotAnimator;
+    std::size_t Digits = 9;              // that can be read there; what is more is told in millions, or billions
     float rollupDuration = 3;
-    std::string winAnimationTrigger = "Win", updateAnimationTrigger = "Update";
-    Event<> OnTargetValueChanged;
 
     void setValue(std::int64_t value);
     void rollupTo(std::int64_t targetValue);
-    virtual void triggerUpdateAnimation() { trigger(updateAnimationTrigger); }
-    virtual void triggerWinAnimation() { trigger(winAnimationTrigger); }
-
-    void members(Members& m) override;
-
-protected:
-    virtual std::string getTextValue(std::int64_t value) const;
+    void celebrate() { trigger("Win"); }
+    const std::string& text() const { return valueTexts.front()->text(); }
 
 private:
     void show(std::int64_t value);
@@ -34,5 +27,8 @@ private:
     std::int64_t _targetValue = 0;
     RoutineHandle _rollup;
 };
+
+// That of a machine's jackpot.
+ProgressiveJackpotCounter& meterOf(const SceneObject& machine, std::string_view jackpot);
 
 }  // namespace pyxa

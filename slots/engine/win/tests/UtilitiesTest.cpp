@@ -7,11 +7,9 @@
 namespace pyxa {
 namespace {
 
-struct UtilitiesTest : testing::Test, Living {
+struct UtilitiesTest : testing::Test {
     World world;
     SceneObject& object = world.addRoot("object");
-    int changes = 0;
-    void changed() { changes++; }
     void runFor(double seconds) {
         for (const double end = world.time().now + seconds - 0.001; world.time().now < end;) world.step(1 / 60.0F);
     }
@@ -21,7 +19,6 @@ TEST_F(UtilitiesTest, AJackpotCountsUpButNeverBack) {
     auto& counter = object.add<ProgressiveJackpotCounter>();
     auto& label = object.add<Label>();
     counter.valueTexts = {label};
-    counter.OnTargetValueChanged.add<&UtilitiesTest::changed>(*this);
     counter.setValue(1000);
     EXPECT_EQ(label.text(), "1,000");
     counter.rollupTo(5000);
@@ -29,7 +26,8 @@ TEST_F(UtilitiesTest, AJackpotCountsUpButNeverBack) {
     EXPECT_GT(label.text(), "2,500");
     EXPECT_LT(label.text(), "3,500");
     counter.rollupTo(5000);
-    EXPECT_EQ(changes, 2) << "it is on its way there already";
+    runFor(1.6);
+    EXPECT_EQ(label.text(), "5,000") << "it was on its way there already";
     counter.rollupTo(800);
     EXPECT_EQ(label.text(), "800");
     counter.rollupTo(900);
