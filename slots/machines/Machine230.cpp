@@ -1,4 +1,20 @@
+#include "slots/cabinet/CabinetParts.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/PrizeDrum.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/parts/WheelRule.h"
+
+namespace pyxa {
+namespace {
+
+// A wheel that lies on its side: a drum beside the reels.
+struct DrumOfPrizes : Wheel {
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace pyxa
 
 // One line of sevens and bars, for which multiplying wilds stand in. The wild of the third reel also turns the wheel,
 // which is a reel of prizes.
@@ -33,7 +49,7 @@ MACHINE(Machine230, "Harbour Lights Bonanza") {
         ANY_L  1   all  WILDS BAR3 BAR2 BAR1
     )");
     symbolsMultiply();
-    add(Wheel{.When = "any=1 WILD3X_W on line", .Wedges = "50:15 15:30 500:1 10:20 100:5 25:50 250:3 10:20"});
+    add(DrumOfPrizes{{.When = "any=1 WILD3X_W on line", .Wedges = "50:15 15:30 500:1 10:20 100:5 25:50 250:3 10:20"}});
     add(NearMisses{.Chance = 0.05, .Stops = R"(
         5 1 2, 5 9 4, 5 17 14, 5 21 16, 5 9 0, 15 1 4, 15 9 2, 15 5 16, 15 7 14, 15 1 2, 5 1 20
         15 9 4, 9 1 12, 21 9 14, 9 9 14, 21 1 12, 5 10 3, 5 2 14, 15 0 16, 4 1 16, 6 9 3, 16 1 14
@@ -45,3 +61,69 @@ MACHINE(Machine230, "Harbour Lights Bonanza") {
          "your bet.");
     returns(0.9374, 0x213bcf8bff95a1cf);
 }
+
+namespace pyxa {
+namespace {
+
+class DrumOfPrizesShow : public Show {
+public:
+    DrumOfPrizesShow(SlotGameController& game, const WheelRule& rule) : Show(game, rule), _rule(rule) {
+        std::vector<std::string> prizes;
+        for (const Prizes::Prize& prize : rule.Wedges) prizes.push_back(std::string(prize.Text) + "X");
+        const Rect window = MachineArt::of(game.Look.Art).mark("drum").value();
+        _drum = addPrizeDrum(game.object(), window, prizes);
+        const auto greatest = std::ranges::max_element(rule.Wedges, {}, &Prizes::Prize::Factor);
+        _drum->show(static_cast<float>(greatest - rule.Wedges.begin()));
+        _light = addReelLight(game.object(), "DrumLight", window, game.Look.Accent);
+        _light->add<Canvas>(50);
+        _shade = addReelShade(_drum->object());
+        light(false);
+    }
+
+    // It stays lit until the next game, or another bet: nobody should raise it for what the drum has paid.
+    void refresh() override {
+        if (game().hasNewBet()) light(false);
+    }
+    Routine begin(const Spin&) override {
+        light(false);
+        co_return;
+    }
+
+    Routine play(const Spin& spin) override {
+        const WheelTurned* turned = _rule.in(spin);
+        if (!turned) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), std::string(_rule.Look.Fanfare));
+        co_await game().clearWins();
+        game().Music->begin("wheel_music");
+        const int prize = turned->Wedges.front();
+        light(true);
+        game().play("wheel_spin");
+        co_await _drum->spin(prize);
+        game().play("wheel_winning_wedge");
+        co_await _drum->win(prize);
+        co_await seconds(_rule.Look.Stays);
+        const char* tune = turned->Bets < 50    ? "wheel_win_small"
+                           : turned->Bets < 500 ? "wheel_win_medium"
+                                                : "wheel_win_big";
+        co_await game().PopUp->tell(turned->Win, {.Title = timesBet(turned->Bets, turned->Bet), .Tune = tune});
+        game().count(turned->Win);
+        game().Music->end();
+    }
+
+private:
+    void light(bool isOn) {
+        _light->setActive(isOn);
+        _shade->setActive(!isOn);
+    }
+
+    const WheelRule& _rule;
+    Ref<PrizeDrum> _drum;
+    Ref<SceneObject> _light, _shade;
+};
+
+Part* DrumOfPrizes::make(Rules& rules) const {
+    return new Shown<WheelRule, DrumOfPrizesShow>(rules, *this);
+}
+
+}  // namespace
+}  // namespace pyxa

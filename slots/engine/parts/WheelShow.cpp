@@ -6,7 +6,6 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
-#include "slots/engine/dress/PrizeDrum.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -19,35 +18,15 @@ namespace {
 
 constexpr float ringPart = 0.62F;  // of the ring around it
 
-// The player looks up to the wheel and presses it. It stops where the rule has drawn. Some machines have a drum beside
-// their reels instead.
+// The player looks up to the wheel and presses it. It stops where the rule has drawn.
 class WheelShow : public Show {
 public:
-    WheelShow(SlotGameController& game, WheelRule& rule) : Show(game, rule), _rule(rule) {
-        std::vector<std::string> wedges;
-        for (const Prizes::Prize& prize : rule.Wedges) wedges.push_back(textOf(prize));
-        const auto art = MachineArt::of(game.Look.Art);
-        if (const auto window = art ? art.mark("drum") : std::nullopt) {
-            _drum = addPrizeDrum(game.object(), *window, wedges);
-            _drum->show(static_cast<float>(greatest()));
-            _drumLight = addReelLight(game.object(), "DrumLight", *window, game.Look.Accent);
-            _drumLight->add<Canvas>(50);
-            _drumShade = addReelShade(_drum->object());
-            light(false);
-        } else {
-            addPlace(std::move(wedges));
-        }
-    }
+    WheelShow(SlotGameController& game, WheelRule& rule) : Show(game, rule), _rule(rule) { addPlace(); }
 
-    // Nobody should raise the bet for what the drum has paid.
-    void refresh() override {
-        if (game().hasNewBet()) light(false);
-    }
     Routine begin(const Spin& spin) override {
-        light(false);
-        if (_wheel) _wheel->forget();  // it may be seen within another one before its turn comes
+        _wheel->forget();  // it may be seen within another one before its turn comes
         const WheelTurned* turned = _rule.in(spin);
-        const bool hasOwnPlace = _place && _rule.Look.Within.empty() && _rule.Look.Same.empty();
+        const bool hasOwnPlace = _rule.Look.Within.empty() && _rule.Look.Same.empty();
         if (turned && hasOwnPlace) prepare(*turned);  // another one may give way to it
         co_return;
     }
@@ -55,121 +34,37 @@ public:
     Routine play(const Spin& spin) override {
         const WheelTurned* turned = _rule.in(spin);
         if (!turned) co_return;
-        const bool isWithin = !_rule.Look.Within.empty();
         co_await game().showTrigger(_rule.When.in(spin), std::string(_rule.Look.Fanfare));
         co_await game().clearWins();
-        const std::int64_t wonBefore = _rule.wonBefore(spin);
-        std::int64_t won = wonBefore + turned->Found;
-        // Those that are left; but nobody knows how many these are where it turns on.
-        const auto told = [&](std::size_t turn) {
-            return _rule.Look.TurnsOn ? static_cast<int>(turn) + 1 : _rule.turnsLeft(*turned, turn);
-        };
-        const bool isLedTo = _place && _place->isSeen();
-        if (!isWithin && !isLedTo) game().Music->begin("wheel_music");
-        if (_place) {
-            prepare(*turned);
-            _wheel->pointer->setActive(true);
-            _place->tell(told(0), won);  // and no longer what was won the last time
-            _place->ask(*_wheel);
-            if (!isWithin && !isLedTo) co_await _place->lookUp();
-        }
-        auto jackpot = turned->Jackpots.begin();
+        _won = _rule.wonBefore(spin) + turned->Found;
+        co_await lookUp(*turned);
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
-            const int wedge = turned->Wedges[turn];
-            if (_place) tellTimes(turned->Times[turn]);
-            if (_place) _place->tell(told(turn), won);
-            if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await _place->awaitPress(*_wheel);
-            if (_place && !_rule.Look.TurnsOn) _place->tell(told(turn) - 1, won);
-            if (_rule.Look.DrawsNear) _place->drawNear();
-            co_await (_place ? _place->spin(*_wheel, wedge, game()) : turnDrum(wedge));
-            if (_rule.Look.DrawsNear) _place->stepBack(1);
-            if (_place && _place->Boards) {
-                const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
-                const bool isLast = turn + 1 == turned->Wedges.size();
-                std::int64_t to = isLast ? wonBefore + turned->Before + _rule.wonWithJackpots(spin) : won;
-                if (!isLast && prize.isPlain())
-                    to += inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins;
-                if (jackpot != turned->Jackpots.end() && !prize.Name.empty()) {
-                    const std::int64_t coins = spin.worth(spin.allCombos()[*jackpot++]);
-                    co_await game().PopUp->tell(coins, {.Title = std::string(prize.Name) + " JACKPOT",
-                                                        .Tune = prize.Factor < 100 ? "jackpot_minor" : "jackpot_grand",
-                                                        .Counts = 3,
-                                                        .At = _place->object().place.position.xy()});
-                    to += coins;
-                }
-                _wheel->tell(_rule.endsWith(*turned, turn) ? "END" : textOf(prize));
-                const double bets =
-                    static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
-                const bool isGolden = !prize.isPaid() && prize.Count > 1 && wedge == greatest();
-                const double asMuch = isGolden ? 50 : 10;  // as jackpots and free spins seem to be worth
-                if (isLast) _place->celebrate(prize.isPlain() ? bets : asMuch);
-                if (isLast) raiseSign(sumOf(*turned));
-                // A great prize has its own moment, though the wheel turns again.
-                const double own = prize.isPlain() ? prize.Factor * turned->Times[turn] : 0;
-                const bool isGreat = !isLast && own >= 50;
-                if (isGreat) _place->celebrate(own);
-                co_await _place->count(won, to);
-                if (isGreat) co_await seconds(2.5);  // until the last chord
-                if (!prize.isPaid() && prize.Count > 1) _place->Won->setText(textOf(prize));
-                if (isLast && isGolden) co_await seconds(1);  // its tune takes longer
-                won = to;
-            }
-            if (_place && _rule.Look.TurnsOn) {
-                _wheel->coverWedge(wedge);
-                _wheel->markWedge(wedge);
-            }
-            if (_place && turn + 1 < turned->Times.size() && turned->Times[turn + 1] > turned->Times[turn]) {
-                game().play("multiplier_up");
-                raiseSign(paidTimes(turned->Times[turn + 1]));
-            }
+            co_await turnOnce(*turned, turn);
+            const bool isLast = turn + 1 == turned->Wedges.size();
+            co_await (isLast ? tellAll(spin) : tellPrize(spin, turn));
+            if (_rule.Look.TurnsOn) strike(turned->Wedges[turn]);
+            if (!isLast && turned->Times[turn + 1] > turned->Times[turn]) raiseTimes(turned->Times[turn + 1]);
         }
         if (!turned->Besides.empty()) takeNeighbours(*turned);
         co_await seconds(_rule.Look.Stays);
-        if (_rule.leadsInwards(spin)) {
-            _wheel->pointer->setActive(false);
-            _sign->setActive(false);
-            co_return;
-        }
+        if (_rule.leadsInwards(spin)) co_return restWithin();
         const WheelRule* next = _rule.next(spin);
-        WheelPlace* nextPlace = _place && next ? placeOf(next->Name) : nullptr;
-        if (nextPlace) {
-            game().count(turned->Win);
-            game().play("multiplier_up");
-            nextPlace->tell(1, won);
-            co_await _place->giveWayTo(*nextPlace);  // to the same music
-            co_return reset();
-        }
-        if (_place) {
-            co_await _place->lookDown();
-            reset();
-        }
-        if (turned->Win > 0 && !turned->IsPaidLater) {
-            const std::string sum = sumOf(*turned);
-            if (_drum)  // else its board has told it
-                co_await game().PopUp->tell(turned->Win, {.Title = sum.empty() || turned->Before > 0 ? "YOU WIN" : sum,
-                                                          .Tune = tuneOf(turned->Bets)});
-            game().count(turned->Win);
-        }
+        if (WheelPlace* place = next ? placeOf(next->Name) : nullptr) co_return co_await giveWayTo(*place, turned->Win);
+        co_await _place->lookDown();
+        reset();
+        if (turned->Win > 0 && !turned->IsPaidLater) game().count(turned->Win);  // its board has told it
         game().Music->end();
     }
 
-    void breakOff() override {
-        if (_place) reset();
-    }
+    void breakOff() override { reset(); }
 
 private:
     // One within another stands at its place.
-    void addPlace(std::vector<std::string> wedges) {
+    void addPlace() {
         const Wheel& look = _rule.Look;
         const std::string other(look.Within.empty() ? look.Same : look.Within);
         if (other.empty()) {
-            WheelLook its = lookOf(std::move(wedges));
-            its.size = greatWheel;
-            for (const auto& part : game().rules().parts()) {
-                const auto* inner = dynamic_cast<const WheelRule*>(part.get());
-                if (inner && inner->Look.Within == _rule.Name) its.inner = ringPart;
-            }
-            _place = addWheelPlace(game().object(), game().Look, std::move(its));
+            _place = addWheelPlace(game().object(), game().Look, lookOf(greatWheel));
             _wheel = _place->Wheel;
         } else {
             _place = placeOf(other);
@@ -177,20 +72,119 @@ private:
         }
         if (!look.Within.empty()) {
             const bool turnsBack = !_wheel->turnsBack;  // against the ring around it
-            WheelLook its = lookOf(std::move(wedges));
-            its.size = _wheel->object().place.size.x * ringPart;
-            for (const auto& part : game().rules().parts()) {
-                const auto* inner = dynamic_cast<const WheelRule*>(part.get());
-                if (inner && inner->Look.Within == _rule.Name) its.inner = ringPart;
-            }
-            _wheel = addWheel(_place->object(), its);
+            _wheel = addWheel(_place->object(), lookOf(_wheel->object().place.size.x * ringPart));
             _wheel->turnsBack = turnsBack;
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
-        if (look.TurnsOn && _place->Boards) _place->TurnsTitle->setText("SPIN");
+        if (look.TurnsOn) _place->TurnsTitle->setText("SPIN");
         _sign = Skin::addObject(_place->object(), "Title", {0, -452}, {820, 84});  // before the foot of the wheel
         addPicture(*_sign, "meter", {{"main", game().Look.Main}});
         _title = Skin::addText(*_sign, look.Title, {}, {740, 70}, Skin::golden(46));
+        reset();
+    }
+
+    // Who comes from another wheel is there already.
+    Routine lookUp(const WheelTurned& turned) {
+        const bool isThere = !_rule.Look.Within.empty() || _place->isSeen();
+        if (!isThere) game().Music->begin("wheel_music");
+        prepare(turned);
+        _wheel->pointer->setActive(true);
+        _place->tell(turnsTold(turned, 0), _won);  // and no longer what was won the last time
+        _place->ask(*_wheel);
+        if (!isThere) co_await _place->lookUp();
+    }
+
+    // Those that are left; but nobody knows how many these are where it turns on.
+    int turnsTold(const WheelTurned& turned, std::size_t turn) const {
+        return _rule.Look.TurnsOn ? static_cast<int>(turn) + 1 : _rule.turnsLeft(turned, turn);
+    }
+
+    Routine turnOnce(const WheelTurned& turned, std::size_t turn) {
+        const Wheel& look = _rule.Look;
+        tellTimes(turned.Times[turn]);
+        _place->tell(turnsTold(turned, turn), _won);
+        if (turn == 0 || !look.TurnsOn) co_await _place->awaitPress(*_wheel);
+        if (!look.TurnsOn) _place->tell(turnsTold(turned, turn) - 1, _won);
+        if (look.DrawsNear) _place->drawNear();
+        co_await _place->spin(*_wheel, turned.Wedges[turn], game());
+        if (look.DrawsNear) _place->stepBack(1);
+    }
+
+    // A great prize has its own moment, though the wheel turns again.
+    Routine tellPrize(const Spin& spin, std::size_t turn) {
+        const WheelTurned& turned = *_rule.in(spin);
+        const Prizes::Prize& prize = prizeOf(turned, turn);
+        const double bets = prize.isPlain() ? prize.Factor * turned.Times[turn] : 0;
+        std::int64_t won = _won + inCoins(bets, turned.Bet) + (prize.isPlain() ? prize.Coins : 0);
+        if (const Combo* jackpot = jackpotOf(spin, turn)) {
+            co_await tellJackpot(prize, spin.worth(*jackpot));
+            won += spin.worth(*jackpot);
+        }
+        _wheel->tell(textOf(prize));
+        const bool isGreat = bets >= 50;
+        if (isGreat) _place->celebrate(bets);
+        co_await count(won);
+        if (isGreat) co_await seconds(2.5);  // until the last chord
+        if (opensGames(prize)) _place->Won->setText(textOf(prize));
+    }
+
+    // The last turn brings the sum of all.
+    Routine tellAll(const Spin& spin) {
+        const WheelTurned& turned = *_rule.in(spin);
+        const std::size_t last = turned.Wedges.size() - 1;
+        const Prizes::Prize& prize = prizeOf(turned, last);
+        const std::int64_t won = _rule.wonBefore(spin) + turned.Before + _rule.wonWithJackpots(spin);
+        _wheel->tell(_rule.endsWith(turned, last) ? "END" : textOf(prize));
+        const double bets = static_cast<double>(won) / static_cast<double>(std::max<std::int64_t>(1, turned.Bet));
+        const bool isGolden = opensGames(prize) && turned.Wedges.back() == greatest();
+        const double asMuch = isGolden ? 50 : 10;  // as jackpots and free spins seem to be worth
+        _place->celebrate(prize.isPlain() ? bets : asMuch);
+        raiseSign(sumOf(turned));
+        co_await count(won);
+        if (opensGames(prize)) _place->Won->setText(textOf(prize));
+        if (isGolden) co_await seconds(1);  // its tune takes longer
+    }
+
+    const Prizes::Prize& prizeOf(const WheelTurned& turned, std::size_t turn) const {
+        return _rule.Wedges[static_cast<std::size_t>(turned.Wedges[turn])];
+    }
+    static bool opensGames(const Prizes::Prize& prize) { return !prize.isPaid() && prize.Count > 1; }
+    Routine count(std::int64_t won) { return _place->count(std::exchange(_won, won), won); }
+
+    // Where it turns on, it tells its jackpots itself, one for each turn that has won any.
+    const Combo* jackpotOf(const Spin& spin, std::size_t turn) const {
+        const WheelTurned& turned = *_rule.in(spin);
+        const auto isJackpot = [&](int wedge) { return !_rule.Wedges[static_cast<std::size_t>(wedge)].Name.empty(); };
+        const auto before =
+            static_cast<std::size_t>(std::ranges::count_if(std::span(turned.Wedges).first(turn), isJackpot));
+        const bool isTold = isJackpot(turned.Wedges[turn]) && before < turned.Jackpots.size();
+        return isTold ? &spin.allCombos()[turned.Jackpots[before]] : nullptr;
+    }
+    Routine tellJackpot(const Prizes::Prize& prize, std::int64_t coins) {
+        return game().PopUp->tell(coins, {.Title = std::string(prize.Name) + " JACKPOT",
+                                          .Tune = prize.Factor < 100 ? "jackpot_minor" : "jackpot_grand",
+                                          .Counts = 3,
+                                          .At = _place->object().place.position.xy()});
+    }
+
+    void strike(int wedge) {  // it ends the next time
+        _wheel->coverWedge(wedge);
+        _wheel->markWedge(wedge);
+    }
+    void raiseTimes(double times) {
+        game().play("multiplier_up");
+        raiseSign(paidTimes(times));
+    }
+
+    void restWithin() {  // the wheel within turns now
+        _wheel->pointer->setActive(false);
+        _sign->setActive(false);
+    }
+    Routine giveWayTo(WheelPlace& next, std::int64_t win) {  // to the same music
+        game().count(win);
+        game().play("multiplier_up");
+        next.tell(1, _won);
+        co_await _place->giveWayTo(next);
         reset();
     }
 
@@ -210,10 +204,9 @@ private:
     // Those that it can win, since nobody sees their own meters from up here. They show the same.
     void addJackpots() {
         constexpr Vec2 size{310, 84};
-        const auto meters = game().object().getAllBelow<ProgressiveJackpotCounter>();
         for (const auto& part : game().rules().parts()) {
             const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
-            if (!jackpots || !_place->Boards) continue;
+            if (!jackpots) continue;
             for (std::size_t tier = jackpots->tiers().size(); tier-- > 0;) {
                 const std::string& name = jackpots->tiers()[tier].Name;
                 if (std::ranges::find(_rule.Wedges, name, &Prizes::Prize::Name) == _rule.Wedges.end()) continue;
@@ -221,18 +214,23 @@ private:
                 SceneObject& plate = Skin::addObject(*_place->Boards, "Jackpot", at, size);
                 addPicture(plate, "meter", {{"main", game().Look.Main}});
                 Skin::addText(plate, name, {0, 20}, {size.x - 40, 30}, Skin::plain(26));
-                Label& amount = Skin::addText(plate, meters[tier]->valueTexts.front()->text(), {0, -14},
-                                              {size.x - 40, 44}, Skin::golden(40));
-                meters[tier]->valueTexts.emplace_back(amount);
+                ProgressiveJackpotCounter& meter = meterOf(game().object(), name);
+                meter.valueTexts.emplace_back(
+                    Skin::addText(plate, meter.text(), {0, -14}, {size.x - 40, 44}, Skin::golden(40)));
                 _jackpots.emplace_back(plate);
             }
         }
     }
 
-    WheelLook lookOf(std::vector<std::string> wedges) const {
+    WheelLook lookOf(float size) const {
         WheelLook its = wheelLook(game().Look, _rule.Name);
         its.golden = greatest();
-        its.wedges = std::move(wedges);
+        for (const Prizes::Prize& prize : _rule.Wedges) its.wedges.push_back(textOf(prize));
+        its.size = size;
+        for (const auto& part : game().rules().parts()) {
+            const auto* inner = dynamic_cast<const WheelRule*>(part.get());
+            if (inner && inner->Look.Within == _rule.Name) its.inner = ringPart;
+        }
         return its;
     }
 
@@ -303,23 +301,6 @@ private:
         return isAll ? timesBet(times, unit) : "";
     }
 
-    // It stays lit until the next game, or another bet.
-    Routine turnDrum(int prize) {
-        light(true);
-        game().play("wheel_spin");
-        co_await _drum->spin(prize);
-        game().play("wheel_winning_wedge");
-        co_await _drum->win(prize);
-    }
-    void light(bool isOn) {
-        if (!_drum) return;
-        _drumLight->setActive(isOn);
-        _drumShade->setActive(!isOn);
-    }
-    static Sound tuneOf(double bets) {
-        return bets < 50 ? "wheel_win_small" : bets < 500 ? "wheel_win_medium" : "wheel_win_big";
-    }
-
     static std::string textOf(const Prizes::Prize& prize) {
         if (prize.Coins > 0) return StringUtil::getAmount(prize.Coins, 4);
         if (prize.isPaid() && prize.Factor == 0)
@@ -331,13 +312,12 @@ private:
     }
 
     const WheelRule& _rule;
-    Ref<WheelPlace> _place;  // or
-    Ref<PrizeDrum> _drum;
-    Ref<SceneObject> _drumLight, _drumShade;
+    Ref<WheelPlace> _place;
     Ref<WheelController> _wheel;  // at that place
     Ref<Label> _title;
     Ref<SceneObject> _sign;
     std::vector<Ref<SceneObject>> _jackpots;  // that it can win
+    std::int64_t _won = 0;                    // by this one and those that have led to it
 };
 
 }  // namespace
