@@ -157,11 +157,7 @@ private:
 class CoinsForSpinsShow : public Show {
 public:
     CoinsForSpinsShow(SlotGameController& game, CoinsForSpinsRule& rule) : Show(game, rule), _rule(rule) {
-        _place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
-        _place->add<Canvas>(150);
-        Skin::addShroud(*_place, 0.45F);
-        _question = addQuestion(*_place, {}, "THE MASTER ASKS", {"FREE SPINS", "COINS"}, game.Look.Main);
-        _place->setActive(false);
+        _question = addQuestion(game, "THE MASTER ASKS", {"FREE SPINS", "COINS"});
         _button = Skin::addButton(game.object(), "COINS", {568, 20}, {136, 80}).object();
         _button->add<Canvas>(60);
         _button->getOrAdd<Button>().clicked.add<&CoinsForSpinsShow::press>(*this);
@@ -245,17 +241,13 @@ private:
         }
     }
 
-    Routine ask(std::string spins, std::string coins) {
-        const OnScreen place(*_place);
-        co_await _question->ask(spins, coins);
-    }
     Routine ask(CoinsOffered offered) {
         const std::string spins = std::to_string(offered.Spins) + " FREE SPINS";
         const std::string coins = "OR " + coinsOf(_rule.least(offered.Spins)) + " TO " +
                                   coinsOf(_rule.most(offered.Spins)) + " COINS AT ONCE?";
         game().play("offer");
         game().Music->begin("bonus_music");
-        co_await ask(spins, coins);
+        co_await _question->ask(spins, coins);
         game().Music->end();
         game().answer(_question->Answer);
         release();
@@ -276,7 +268,7 @@ private:
     std::string coinsOf(double bets) const { return StringUtil::getUSFormat4Symbols(inWholeCoins(bets)); }
 
     const CoinsForSpinsRule& _rule;
-    Ref<SceneObject> _place, _button;
+    Ref<SceneObject> _button;
     Ref<Question> _question;
     std::vector<Ref<Label>> _digits;  // while they roll
     AudioHandler _rolling;

@@ -657,13 +657,9 @@ private:
     }
 
     Ref<GameWidget> addPopUp(std::string title) {
-        SceneObject& popUp = Skin::addObject(game().object(), "WellsPopUp", reelsWindow.center(), {700, 350});
-        popUp.add<Canvas>(200);
-        addPicture(popUp, "banner", {{"main", game().Look.Main}});
+        SceneObject& popUp = addBanner(game(), "WellsPopUp");
         Skin::addText(popUp, std::move(title), {0, 84}, {620, 70}, Skin::golden(52));
-        auto& widget = popUp.add<GameWidget>();
-        popUp.setActive(false);
-        return widget;
+        return popUp.add<GameWidget>();
     }
 
     Routine tell(Ref<GameWidget> popUp) {

@@ -25,7 +25,7 @@ void Question::allow(int answer, bool isAllowed) {
 Routine Question::ask(std::string subject, std::string remark, int advised, float advisedAfter) {
     Answer = -1;
     _askedAt = world().time().now;
-    const OnScreen question(object());
+    const OnScreen place(*_place), question(object());
     _subject->setText(subject);
     _remark->setText(remark);
     for (const auto& answer : _answers) answer->highlight(false);
@@ -90,6 +90,7 @@ Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, cons
     addPicture(object, "panel", {{"main", std::string(color)}});
     auto& question = object.add<Question>();
     question._color = color;
+    question._place = object;
     Skin::addText(object, title, {0, 210}, {620, 60}, Skin::plain(44));
     question._subject = Skin::addText(object, "", {0, 95}, {620, 150}, Skin::golden(120));
     question._subject->shrinksTo = 50;
@@ -105,6 +106,16 @@ Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, cons
         question._answers.emplace_back(button);
     }
     object.setActive(false);
+    return question;
+}
+
+Question& addQuestion(SlotGameController& game, std::string_view title, const std::vector<std::string>& answers) {
+    SceneObject& place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
+    place.add<Canvas>(150);
+    Skin::addShroud(place, 0.45F);
+    Question& question = addQuestion(place, {}, title, answers, game.Look.Main);
+    question._place = place;
+    place.setActive(false);
     return question;
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/ui/ButtonWidget.h"
 #include "slots/engine/game/GameWidget.h"
+#include "slots/engine/game/SlotGameController.h"
 
 namespace pyxa {
 
@@ -26,6 +27,7 @@ public:
 private:
     friend Question& addQuestion(SceneObject&, Vec2, std::string_view, const std::vector<std::string>&,
                                  std::string_view);
+    friend Question& addQuestion(SlotGameController&, std::string_view, const std::vector<std::string>&);
     void choose(Button& button);
     Routine advise(int answer, float after);
     void addCards();
@@ -36,6 +38,7 @@ private:
     std::vector<Card> _cards;  // one for each answer, or none
     std::string _color;
     double _askedAt = 0;
+    Ref<SceneObject> _place;  // that is seen with it
     Ref<Label> _subject, _price, _remark;
     std::vector<Ref<ButtonWidget>> _answers;
 };
@@ -43,5 +46,8 @@ private:
 // With a button for each answer.
 Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, const std::vector<std::string>& answers,
                       std::string_view color);
+
+// Before the machine, which steps back meanwhile.
+Question& addQuestion(SlotGameController& game, std::string_view title, const std::vector<std::string>& answers);
 
 }  // namespace pyxa

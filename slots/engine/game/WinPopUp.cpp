@@ -68,16 +68,21 @@ std::string timesBet(double bets, std::int64_t bet) {
     return groupThousands(numberText(bets)) + " X " + getPriceFormat(bet);
 }
 
+SceneObject& addBanner(const SlotGameController& game, std::string name) {
+    SceneObject& banner = Skin::addObject(game.object(), std::move(name), reelsWindow.center(), {700, 350});
+    banner.add<Canvas>(200);
+    addPicture(banner, "banner", {{"main", game.Look.Main}});
+    banner.setActive(false);
+    return banner;
+}
+
 WinPopUp& addWinPopUp(SlotGameController& game) {
-    SceneObject& object = Skin::addObject(game.object(), "WinPopUp", reelsWindow.center(), {700, 350});
-    object.add<Canvas>(200);
-    addPicture(object, "banner", {{"main", game.Look.Main}});
+    SceneObject& object = addBanner(game, "WinPopUp");
     auto& popUp = object.add<WinPopUp>(game);
     popUp._title = Skin::addText(object, "", {0, 84}, {570, 76}, Skin::golden(60));
     popUp._title->shrinksTo = 36;
     popUp._text = Skin::addText(object, "", {0, -34}, {570, 140}, Skin::golden(110));
     popUp._text->shrinksTo = 40;
-    object.setActive(false);
     return popUp;
 }
 

@@ -41,6 +41,9 @@ private:
 
 WinPopUp& addWinPopUp(SlotGameController& game);
 
+// The plate of all pop-ups. Who tells more than two lines has one of their own.
+SceneObject& addBanner(const SlotGameController& game, std::string name);
+
 std::string timesBet(double bets, std::int64_t bet);  // "25 X 500", a title that tells how a win comes about
 
 }  // namespace pyxa

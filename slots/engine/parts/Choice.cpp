@@ -68,11 +68,7 @@ private:
 class ChoiceShow : public Show {
 public:
     ChoiceShow(SlotGameController& game, const ChoiceRule& rule) : Show(game, rule), _rule(rule) {
-        _place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
-        _place->add<Canvas>(150);
-        Skin::addShroud(*_place, 0.45F);
-        _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"TAKE IT", "TAKE IT", "TAKE IT"}, game.Look.Main);
-        _place->setActive(false);
+        _question = addQuestion(game, "CHOOSE YOUR BONUS", {"TAKE IT", "TAKE IT", "TAKE IT"});
     }
 
     Routine play(const Spin& spin) override {
@@ -92,7 +88,6 @@ public:
 
 private:
     Routine ask(const std::deque<Prizes>& offers) {
-        const OnScreen place(*_place);
         std::vector<std::pair<std::string, std::string>> gifts;
         for (const Prizes& offer : offers) {
             if (const auto* spins = dynamic_cast<const FreeSpinsRule*>(offer[0].Opens)) {
@@ -104,14 +99,13 @@ private:
                 gifts.emplace_back("?", coins(least) + " TO " + coins(most) + " COINS");
             }
         }
-        co_await _question->offer(std::move(gifts));
+        return _question->offer(std::move(gifts));
     }
     std::string coins(const Prizes::Prize& prize) const {
         return StringUtil::getUSFormat4Symbols(inCoins(prize.Factor, game().bet()));
     }
 
     const ChoiceRule& _rule;
-    Ref<SceneObject> _place;
     Ref<Question> _question;
 };
 

@@ -277,9 +277,7 @@ private:
     }
 
     void addPopUp(SceneObject& machine) {
-        SceneObject& popUp = Skin::addObject(machine, "FreeSpinsTriggerPopUp", reelsWindow.center(), {700, 350});
-        popUp.add<Canvas>(200);
-        addPicture(popUp, "banner", {{"main", game().Look.Main}});
+        SceneObject& popUp = addBanner(game(), "FreeSpinsTriggerPopUp");
         Skin::addText(popUp, "YOU WIN", {0, 100}, {660, 57}, Skin::golden(44));
         SceneObject& onLine = Skin::addObject(machine, "SpinsOnLine", reelsWindow.center(), {700, 90});
         onLine.add<Canvas>(190);
@@ -287,7 +285,6 @@ private:
         _won = Skin::addText(popUp, "", {0, 14}, {660, 195}, Skin::golden(150));
         _title = Skin::addText(popUp, _rule.Title, {0, -88}, {660, 86}, Skin::golden(66));
         _popUp = popUp.add<GameWidget>();
-        popUp.setActive(false);
     }
 
     const FreeSpinsRule& _rule;

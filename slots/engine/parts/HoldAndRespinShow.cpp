@@ -466,13 +466,10 @@ private:
     }
 
     void addPopUp() {
-        SceneObject& popUp = Skin::addObject(game().object(), "RespinsPopUp", reelsWindow.center(), {700, 350});
-        popUp.add<Canvas>(200);
-        addPicture(popUp, "banner", {{"main", game().Look.Main}});
+        SceneObject& popUp = addBanner(game(), "RespinsPopUp");
         Skin::addText(popUp, "HOLD AND RESPIN", {0, 40}, {640, 90}, Skin::golden(66));
         _promise = Skin::addText(popUp, "", {0, -50}, {620, 40}, Skin::plain(28));
         _popUp = popUp.add<GameWidget>();
-        popUp.setActive(false);
     }
     std::string_view promised(const Spin& opening) const {
         if (!_rule.areCounted()) return "COLLECT PAYS, BUT A FULL BOARD DOESN'T";
