@@ -59,6 +59,7 @@ Routine DrumsAround::land(std::size_t drum, int face, float duration, const Slot
 }
 
 void DrumsAround::darken() {
+    stopAllRoutines();  // those of a game that has broken off would still land, and tell its prizes
     for (const Drum& drum : _drums) drum.Light->setActive(false);
 }
 
