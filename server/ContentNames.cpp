@@ -180,8 +180,7 @@ constexpr std::string_view KINDS[] = {"",
                                       R"(machines as in ["Machine001"])",
                                       R"(shares as in {"Machine001": 0.5})"};
 
-void checkGame(const Content& content) {
-    const File file("game");
+void checkSettings(const Content& content, const File& file) {
     for (const ResourceParameter& parameter : content.game.Parameters) {
         const std::string value = parameter.Value.value_or("");
         const auto* setting = std::ranges::find(SETTINGS, parameter.ID, &Setting::ID);
@@ -201,6 +200,11 @@ void checkGame(const Content& content) {
         for (const auto& [machine, share] : shares) machines.push_back(machine);
         for (const std::string& machine : machines) file.expectMachine(machine);
     }
+}
+
+void checkGame(const Content& content) {
+    const File file("game");
+    checkSettings(content, file);
     for (const ScriptedSpinModel& spin : content.game.FirstSpins.ScriptedSpins)
         file.expect("game", spin.WinType, SCRIPTED_GAMES);
     for (const SlotBets& own : content.game.SlotsBets.SlotBets) {

@@ -146,6 +146,18 @@ void Run::click(const SceneObject& object) {
     click(stage.toScreen(object));
 }
 
+namespace {
+
+// "1920x1080", or nothing sensible.
+std::optional<Vec2> readSize(const std::string& text) {
+    const auto height = readInteger(text.substr(std::min(text.find('x') + 1, text.size())));
+    const auto width = readInteger(text.substr(0, text.find('x')));
+    if (!width || !height || *width < 320 || *height < 180 || *width > 7680 || *height > 4320) return {};
+    return Vec2{static_cast<float>(*width), static_cast<float>(*height)};
+}
+
+}  // namespace
+
 std::string RunOptions::read(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     for (std::size_t i = 0; i < words.size(); i++) {
@@ -159,12 +171,9 @@ std::string RunOptions::read(int count, char** arguments) {
         } else if (word == "--picture") {
             picture = words[++i];
         } else if (word == "--size") {
-            const std::string& value = words[++i];
-            const auto height = readInteger(value.substr(std::min(value.find('x') + 1, value.size())));
-            const auto width = readInteger(value.substr(0, value.find('x')));
-            if (!width || !height || *width < 320 || *height < 180 || *width > 7680 || *height > 4320)
-                return word + " needs a size such as 1920x1080, not " + value;
-            size = {static_cast<float>(*width), static_cast<float>(*height)};
+            const auto wanted = readSize(words[++i]);
+            if (!wanted) return word + " needs a size such as 1920x1080, not " + words[i];
+            size = *wanted;
         } else if (takesValue) {
             const auto number = readInteger(words[++i]);
             if (!number || *number < 0) return word + " needs a whole number, not " + words[i];

@@ -1,15 +1,10 @@
 #include "slots/engine/dress/MultiplierSign.h"
 
 #include "core/ui/Skin.h"
-#include "engine/scene/RefField.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 
 namespace pyxa {
-
-void MultiplierSign::members(Members& m) {
-    m("text", text);
-}
 
 void MultiplierSign::show(int multiplier) {
     object().setActive(false);  // its animation begins anew

@@ -10,7 +10,6 @@ public:
     Ref<Label> text;
 
     void show(int multiplier);  // one that changes no win is not shown
-    void members(Members& m) override;
 };
 
 MultiplierSign& addMultiplierSign(SlotGameController& game, std::string_view title = "ALL WINS");

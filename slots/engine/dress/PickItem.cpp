@@ -1,7 +1,6 @@
 #include "slots/engine/dress/PickItem.h"
 
 #include "core/ui/Skin.h"
-#include "engine/scene/RefField.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
@@ -13,10 +12,6 @@ namespace {
 constexpr Color missed = Color::hex(0x6c7090);
 
 }  // namespace
-
-void PickItem::members(Members& m) {
-    m("Cover", Cover)("Prize", Prize)("PrizeText", PrizeText);
-}
 
 void PickItem::initialize() {
     _opening.stop();

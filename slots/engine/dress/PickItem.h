@@ -36,7 +36,6 @@ public:
     void win();
     void onClick(Button&);
 
-    void members(Members& m) override;
 
 private:
     void uncover(const PickPrize& prize);

@@ -2,15 +2,10 @@
 
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
-#include "engine/scene/RefField.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
 namespace pyxa {
-
-void ProgressMeter::members(Members& m) {
-    m("bar", bar)("text", text);
-}
 
 void ProgressMeter::show(int count, int goal) {
     const std::string shown = std::to_string(std::min(count, goal)) + "/" + std::to_string(goal);

@@ -15,7 +15,6 @@ public:
 
     void show(int count, int goal);  // what is more than the goal is not counted
     void fill(float share);          // the bar, little by little
-    void members(Members& m) override;
 
 private:
     Tween _filling;

@@ -95,21 +95,23 @@ PicturePtr average(const Picture& picture, int pixels) {
     return std::make_shared<Picture>(width, height, std::move(result));
 }
 
-}  // namespace
-
-SymbolLook::SymbolLook(const SlotSymbol& symbol) : _isBonus(symbol.IsBonus) {
+// Letters and digits of a symbol's name. Classics number their sevens and bars: S3, B2, and H7 beside L7.
+std::pair<std::string, std::string> partsOf(std::string_view name) {
     std::string letters, digits;
-    for (char c : symbol.Name) {
+    for (char c : name) {
         if (std::isdigit(static_cast<unsigned char>(c))) digits += c;
         if (std::isalpha(static_cast<unsigned char>(c))) letters += c;
     }
     letters = lowerCase(std::move(letters));
-    // Classics number their sevens and bars: S3, B2, and H7 beside L7.
-    const bool isNumbered = letters.size() == 1 && !digits.empty();
-    if (isNumbered && digits == "7" && letters != "x") letters = "seven", digits.clear();
-    if (isNumbered && letters == "s") letters = "seven";
-    if (isNumbered && letters == "b") letters = "bar";
+    if (letters.size() != 1 || digits.empty()) return {letters, digits};
+    if (digits == "7" && letters != "x") return {"seven", ""};
+    return {letters == "s" ? "seven" : letters == "b" ? "bar" : letters, digits};
+}
 
+}  // namespace
+
+SymbolLook::SymbolLook(const SlotSymbol& symbol) : _isBonus(symbol.IsBonus) {
+    const auto [letters, digits] = partsOf(symbol.Name);
     const auto place = static_cast<std::size_t>(symbol.Kind);
     values["main"] = colors[place % std::size(colors)];
     const auto guess = std::ranges::find_if(guesses, [&](const Guess& each) { return fitsName(each, letters); });

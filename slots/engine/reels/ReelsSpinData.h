@@ -19,13 +19,6 @@ struct ReelsSpinData {
     float StoppingDistance =
         390;  // that the stop still has to go when the reel begins to land; 0: as far as it is away
     engine::Ease StopEasing = engine::Ease::OutBack;
-
-    void members(auto& m) {
-        m("SpinningDelay", SpinningDelay)("SpinningSpeed", SpinningSpeed)("SpinningDuration", SpinningDuration);
-        m("AccelerationDuration", AccelerationDuration)("AnticipationDuration", AnticipationDuration);
-        m("StoppingDuration", StoppingDuration)("StoppingDistance", StoppingDistance);
-        m("StopEasing", StopEasing)("StartEasing", StartEasing);
-    }
 };
 
 // One for each reel, by its index.

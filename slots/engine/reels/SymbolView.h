@@ -52,7 +52,6 @@ public:
     void setFast(bool isFast, float blur);  // the eye can't follow it
     void drawBack(float scale);             // its picture, from the symbols beside it
 
-    void members(Members& m) override { m("DefaultZOrder", DefaultZOrder); }
 
 private:
     void bendLabel();

@@ -1,14 +1,8 @@
 #include "slots/engine/symbols/CompoundSymbolAnimator.h"
 
-#include "engine/scene/RefField.h"
 #include "engine/scene/World.h"
 
 namespace pyxa {
-
-void CompoundSymbolAnimator::members(Members& m) {
-    SymbolAnimatorAbstract::members(m);
-    m("darkenColor", darkenColor)("fadeDuration", fadeDuration)("winClip", winClip);
-}
 
 void CompoundSymbolAnimator::onCreate() {
     if (graphics.empty()) {

@@ -15,7 +15,6 @@ public:
     std::string winClip = "pulse";  // shown for four times that long
 
     void onCreate() override;
-    void members(Members& m) override;
 
 protected:
     Routine playImpl_co() override;

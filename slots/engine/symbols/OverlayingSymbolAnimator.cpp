@@ -2,11 +2,6 @@
 
 namespace pyxa {
 
-void OverlayingSymbolAnimator::members(Members& m) {
-    CompoundSymbolAnimator::members(m);
-    m("winDuration", winDuration)("stopDuration", stopDuration);
-}
-
 void OverlayingSymbolAnimator::onCreate() {
     CompoundSymbolAnimator::onCreate();
     if (!animator) animator = object().getOrAdd<AnimationMachine>();

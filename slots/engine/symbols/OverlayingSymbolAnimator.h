@@ -16,7 +16,6 @@ public:
     void sinkBack();
 
     void onCreate() override;
-    void members(Members& m) override;
 
 protected:
     Routine playImpl_co() override;

@@ -20,7 +20,6 @@ public:
     virtual void overrideSorting(bool isOverride);  // lifts the symbol, or lets it sink back among the others
 
     void onDisable() override { overrideSorting(false); }
-    void members(Members& m) override { m("SortingOrder", SortingOrder); }
 
 protected:
     virtual Routine playImpl_co() { co_return; }

@@ -74,11 +74,6 @@ Routine WinControllerDefault::resetImpl_co() {
     if (!areDone(ended)) co_await until([&] { return areDone(ended); });
 }
 
-void WinControllerMultiLine::members(Members& m) {
-    WinControllerDefault::members(m);
-    m("DelayTime", DelayTime);
-}
-
 void WinControllerMultiLine::playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params) {
     _cycle.stop();
     _slotPlayParams = &params;

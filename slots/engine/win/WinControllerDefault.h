@@ -27,7 +27,6 @@ public:
     virtual void playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params);
     OperationPtr reset();  // all symbols and lines
 
-    void members(Members& m) override { m("enableSymbolsDarkening", enableSymbolsDarkening); }
 
 protected:
     virtual Routine playWinLineImpl_co(WinData win);
@@ -43,7 +42,6 @@ public:
     float DelayTime = 2;  // from one win to the next
 
     void playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params) override;
-    void members(Members& m) override;
 
 protected:
     Routine resetImpl_co() override;
