@@ -173,6 +173,8 @@ std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec
 std::unique_ptr<Window> Window::open(const std::string& title, Vec2 size, std::string& error, Filling filling) {
     // SDL would otherwise fall back on displays that nobody sees.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
+    // Whoever comes back from another window by pressing SPIN wants to spin. Purchases ask once more.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         error = "There is no display to open a window on: start the game on a desktop, or set DISPLAY";
         return nullptr;
