@@ -1,5 +1,7 @@
 #include "engine/audio/SoundLibrary.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -17,6 +19,11 @@ constexpr std::size_t keptTunes = 3;  // a machine's own, that of its free spins
 std::string contents(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// To make sounds takes many times the memory that they keep.
+void giveMemoryBack() {
+    malloc_trim(0);
 }
 
 }  // namespace
@@ -45,9 +52,10 @@ void SoundLibrary::makeEffects() {
         const auto library = self.lock();
         if (!library) return;
         std::unique_lock lock(library->_mutex);
-        if (library->_next == library->_files.end()) return;
-        const std::string& name = (library->_next++)->first;
+        const bool isLast = library->_next == library->_files.end();
+        const std::string name = isLast ? "" : (library->_next++)->first;
         lock.unlock();
+        if (isLast) return giveMemoryBack();
         library->find(name);
         library->makeEffects();
     });
@@ -76,7 +84,11 @@ void SoundLibrary::keepTune(const Clip& tune) {
     const bool isNew = std::erase(_tunes, tune) == 0;
     _tunes.push_front(tune);
     if (_tunes.size() > keptTunes) _tunes.pop_back();
-    if (isNew && _isMadeInBackground) soon([tune] { tune->make(); });
+    if (!isNew || !_isMadeInBackground) return;
+    soon([tune] {
+        tune->make();
+        giveMemoryBack();
+    });
 }
 
 SoundLibrary::Clip SoundLibrary::load(const std::string& name) const {

@@ -192,10 +192,11 @@ void SvgCache::keep(std::string key, const PicturePtr& picture) {
     _entries.push_front({std::move(key), picture});
     _byKey[_entries.front().key] = _entries.begin();
     _bytes += bytesOf(_entries.front());
-    while (_bytes > _limit) {
-        _bytes -= bytesOf(_entries.back());
-        _byKey.erase(_entries.back().key);
-        _entries.pop_back();
+    for (auto entry = _entries.end(); _bytes > _limit && entry != _entries.begin();) {
+        if ((--entry)->picture.use_count() > 1) continue;  // to forget what is shown would free nothing
+        _bytes -= bytesOf(*entry);
+        _byKey.erase(entry->key);
+        entry = _entries.erase(entry);
     }
 }
 

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t cacheSize = 256 << 20;
+constexpr std::size_t cacheSize = 64 << 20;  // the disk has the others, too
 constexpr int deepestInclusion = 8;
 constexpr std::string_view plainPanel =
     R"(<svg viewBox="0 0 100 100" preserveAspectRatio="none"><rect width="100" height="100" fill="#403060"/></svg>)";

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/draw/Surface.h"
 #include "engine/draw/Svg.h"
@@ -86,15 +87,20 @@ TEST(Svg, KeepsNobodyWaiting) {
     EXPECT_EQ(drawSvg(svg, {{"what", "feTurbulence"}}, 9, 9).error, "feTurbulence would take too long");
 }
 
-TEST(Svg, TheCacheKeepsWhatWasUsedLast) {
+TEST(Svg, TheCacheKeepsWhatIsShownAndWhatWasUsedLast) {
     SvgCache cache(3 * 4 * 100 * 100);  // room for two pictures and their templates
     auto get = [&](const char* color) { return cache.get(kBox, {{"name", ""}, {"main", color}}, 100, 100).picture; };
-    const PicturePtr red = get("red"), green = get("green");
-    EXPECT_NE(red, green);
+    const auto leave = [&](const char* color) {
+        const std::weak_ptr<const Picture> left = get(color);
+        while (left.use_count() > 1) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // until it is drawn
+        return left;
+    };
+    const PicturePtr red = get("red");
+    const auto green = leave("green"), blue = leave("blue");
     EXPECT_EQ(get("red"), red);
-    get("blue");
-    EXPECT_EQ(get("red"), red);
-    EXPECT_NE(get("green"), green);
+    EXPECT_TRUE(green.expired());
+    EXPECT_EQ(get("blue"), blue.lock());
+    EXPECT_NE(blue.lock(), nullptr);
 }
 
 TEST(Svg, AnotherRunFindsWhatWasDrawn) {
