@@ -93,7 +93,7 @@ private:
             if (const auto* spins = dynamic_cast<const FreeSpinsRule*>(offer[0].Opens)) {
                 const std::size_t i = gifts.size();
                 gifts.emplace_back(std::to_string(offer[0].Count),
-                                   i < _rule.Says.size() ? trim(_rule.Says[i]) : spins->Title);
+                                   i < _rule.Says.size() ? trim(_rule.Says[i]) : spins->Options.Title);
             } else {
                 const auto [least, most] = std::ranges::minmax(offer, {}, &Prizes::Prize::Factor);
                 gifts.emplace_back("?", coins(least) + " TO " + coins(most) + " COINS");

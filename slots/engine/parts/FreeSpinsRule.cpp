@@ -6,43 +6,24 @@ namespace pyxa {
 
 FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     : Deciding(rules, options.Name),
+      Options(options),
       When(rules, options.When),
-      Title(options.Title),
-      Light(options.Light),
-      Music(options.Music),
-      CountsPlainFirst(options.CountsPlainFirst),
-      AwaitsPress(options.AwaitsPress),
-      WaitingMusic(options.WaitingMusic),
-      TellsAll(options.TellsAll),
-      CountsUp(options.CountsUp),
-      ShowsLinesAtOnce(options.ShowsLinesAtOnce),
-      MoreFly(options.MoreFly),
-      _reported(options.Reported),
       _counts(readCounts(options.Count)),
       _more(options.More == "same" ? _counts : readCounts(options.More)),
       _reelNames(rules.Tables.weightedWords(options.Reels)),
-      _chance(options.Chance),
-      _areForLosers(options.AreForLosers),
-      _areInTurn(options.AreInTurn),
-      _shareReels(options.ShareReels),
-      _isForEachLine(options.ForEachLine),
-      _areUntilWin(options.AreUntilWin),
-      _areForStreaks(options.AreForStreaks),
-      _paysLate(options.PaysLate),
       _drawn(options.Drawn.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Drawn)),
-      _times(options.Times),
       _timesDrawn(rules, options.TimesDrawn),
       _timesRising(rules.Tables.weightedNumbers(options.TimesRising)),
       _timesFor(options.TimesFor.empty() ? Counts{} : readCounts(options.TimesFor)),
       _fixedReels(rules) {
     rules.Tables.record(options.Count, options.More, options.ForEachLine, options.Times);
-    if (_chance > 0) rules.Tables.record(_chance);
-    if (_areInTurn) rules.Tables.record("in turn");
-    if (_shareReels) rules.Tables.record("share reels");
-    if (_areForLosers) rules.Tables.record("for losers");
-    if (_areUntilWin) rules.Tables.record("until win");
-    if (_areForStreaks) rules.Tables.record("for streaks");
-    if (_paysLate) rules.Tables.record("pays late");
+    if (options.Chance > 0) rules.Tables.record(options.Chance);
+    if (options.AreInTurn) rules.Tables.record("in turn");
+    if (options.ShareReels) rules.Tables.record("share reels");
+    if (options.AreForLosers) rules.Tables.record("for losers");
+    if (options.AreUntilWin) rules.Tables.record("until win");
+    if (options.AreForStreaks) rules.Tables.record("for streaks");
+    if (options.PaysLate) rules.Tables.record("pays late");
     if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
     if (_more.empty()) When.rest(*this);
     _counts.empty() ? When.restElsewhere(*this) : When.require(_counts.begin()->first, *this);
@@ -66,19 +47,19 @@ void FreeSpinsRule::prepare() {
 
 void FreeSpinsRule::join(Order& order) {
     if (_reels.size() > 1) order.at<&FreeSpinsRule::begin>(Step::Begin, *this);
-    if (_areUntilWin) order.at<&FreeSpinsRule::winAtLast>(Step::Stops, *this);
-    if (_times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty() || !_timesFor.empty())
+    if (Options.AreUntilWin) order.at<&FreeSpinsRule::winAtLast>(Step::Stops, *this);
+    if (Options.Times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty() || !_timesFor.empty())
         order.at<&FreeSpinsRule::multiply>(Step::Factors, *this);
-    if (_paysLate) order.at<&FreeSpinsRule::payLate>(Step::Modes, *this);
+    if (Options.PaysLate) order.at<&FreeSpinsRule::payLate>(Step::Modes, *this);
     order.at<&FreeSpinsRule::count>(Step::Modes, *this);
     order.at<&FreeSpinsRule::close>(Step::End, *this);
 }
 
 std::vector<std::string> FreeSpinsRule::cheats() const {
     std::vector<std::string> texts;
-    if (_timesDrawn.size() > 0 || _chance > 0) texts = _timesDrawn.cheats();  // "rnd" at least
-    if (_chance > 0) texts.insert(texts.end(), {"always", "never"});
-    if (_reels.size() < 2 || _areInTurn) return texts;
+    if (_timesDrawn.size() > 0 || Options.Chance > 0) texts = _timesDrawn.cheats();  // "rnd" at least
+    if (Options.Chance > 0) texts.insert(texts.end(), {"always", "never"});
+    if (_reels.size() < 2 || Options.AreInTurn) return texts;
     texts.emplace_back("reels: rnd");
     for (std::string_view reels : _reelNames.Values) texts.push_back("reels: " + std::string(reels));
     return texts;
@@ -93,9 +74,9 @@ void FreeSpinsRule::force(std::string_view text) {
 
 void FreeSpinsRule::begin(Spin&) {
     if (!_rules.isPlaying(*this)) return;
-    if (_areInTurn) {
+    if (Options.AreInTurn) {
         _drawnReels = _played % static_cast<int>(_reels.size());
-    } else if (!_shareReels || _played == 0) {
+    } else if (!Options.ShareReels || _played == 0) {
         const int drawn = _rules.draw(_reelNames.Weights);
         _drawnReels = static_cast<int>(_fixedReels.next(static_cast<std::size_t>(drawn)));
     }
@@ -115,18 +96,18 @@ void FreeSpinsRule::winAtLast(Spin& spin) {
 
 void FreeSpinsRule::multiply(Spin& spin) {
     if (!_rules.isPlaying(*this)) return;
-    double times = _times * _timesWon;
+    double times = Options.Times * _timesWon;
     if (_timesDrawn.size() > 0) times *= _timesDrawn[_timesDrawn.draw()].Factor;
     const std::vector<double>& rising = _timesRising.Values;
     if (!rising.empty()) times *= rising[std::min(static_cast<std::size_t>(_raised), rising.size() - 1)];
     FreeSpinsPlayed& played = decide(spin);
     played.Times = times;
-    played.IsRaised = _areForStreaks && _raised > 0;
+    played.IsRaised = Options.AreForStreaks && _raised > 0;
     for (Combo& combo : spin.reelsCombos()) combo.Factor *= times;
 }
 
 int FreeSpinsRule::triggered(const Spin& spin) const {
-    if (!_isForEachLine) return spinsFor(When.count(spin), countsIn(spin));
+    if (!Options.ForEachLine) return spinsFor(When.count(spin), countsIn(spin));
     int spins = 0;
     for (int symbols : When.counts(spin)) spins += spinsFor(symbols, countsIn(spin));
     return spins;
@@ -143,9 +124,9 @@ int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
 }
 
 bool FreeSpinsRule::isDrawn(const Spin& spin) {
-    if (_chance == 0 || !spin.isBaseGame()) return false;
-    if (_areForLosers && spin.totalFactor() > 0) return false;
-    const bool isDrawn = _rules.Randomizer.real() < _chance;
+    if (Options.Chance == 0 || !spin.isBaseGame()) return false;
+    if (Options.AreForLosers && spin.totalFactor() > 0) return false;
+    const bool isDrawn = _rules.Randomizer.real() < Options.Chance;
     return _fixed.value_or(isDrawn);
 }
 
@@ -179,10 +160,10 @@ void FreeSpinsRule::count(Spin& spin) {
         _rules.queue(spin, *this, _mode);
     }
     const bool hasWon = isPlayed && spin.lineWin() > 0;
-    _left += won - (isPlayed && !(_areForStreaks && hasWon));
-    if (_areUntilWin && hasWon) _left = 0;
+    _left += won - (isPlayed && !(Options.AreForStreaks && hasWon));
+    if (Options.AreUntilWin && hasWon) _left = 0;
     _played += isPlayed;
-    _raised = _areForStreaks && !hasWon ? 0 : _raised + isPlayed;
+    _raised = Options.AreForStreaks && !hasWon ? 0 : _raised + isPlayed;
     played.Won = won;
     played.Left = _left;
 }

@@ -23,25 +23,16 @@ class FreeSpinsRule : public Deciding<FreeSpinsPlayed> {
 public:
     FreeSpinsRule(Rules& rules, const FreeSpins& options);
 
+    const FreeSpins Options;
     Trigger When;
-    const std::string_view Title, Light, Music;
-    const bool CountsPlainFirst;  // before wins are multiplied
-    const bool AwaitsPress;
-    const std::string_view WaitingMusic;
-    const bool TellsAll;  // that are left, with the one that is played
-    const bool CountsUp, ShowsLinesAtOnce;
-    const bool MoreFly;
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }
-    void giveUp(Spin& spin, bool areTold = true);  // all that are left, after they have been counted
-    bool countsLines() const { return _isForEachLine; }
-    bool comeByChance() const { return _chance > 0; }
-    bool areDrawn() const { return _drawn.Weights.size() > 0; }
+    void giveUp(Spin& spin, bool areTold = true);          // all that are left, after they have been counted
     int wonOn(const Combo& line, const Spin& spin) const;  // if each line wins its own
     bool areWonBySymbols(const Spin& spin) const { return !countsIn(spin).empty(); }
 
     void prepare() override;
-    bool opensItself() const override { return !When.symbols().empty() || _chance > 0; }
+    bool opensItself() const override { return !When.symbols().empty() || Options.Chance > 0; }
     void join(Order& order) override;
     void award(Spin&, int count) override { _awarded += count; }
     void award(Spin& spin, int count, std::string_view music) {
@@ -50,7 +41,7 @@ public:
     }
     std::vector<std::string> cheats() const override;
     void force(std::string_view text) override;
-    std::string_view bonusGame() const override { return _reported; }
+    std::string_view bonusGame() const override { return Options.Reported; }
 
 private:
     using Counts = std::map<int, int>;  // by the number of symbols; by 0 for any
@@ -70,13 +61,9 @@ private:
     void count(Spin& spin);
     void close(Spin& spin);
 
-    const std::string_view _reported;
     const Counts _counts, _more;
     const WeightedValues<std::string_view> _reelNames;
-    const double _chance;
-    const bool _areForLosers, _areInTurn, _shareReels, _isForEachLine, _areUntilWin, _areForStreaks, _paysLate;
     const WeightedValues<double> _drawn;
-    const double _times;
     Prizes _timesDrawn;
     const WeightedValues<double> _timesRising;
     const Counts _timesFor;

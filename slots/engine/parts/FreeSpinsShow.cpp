@@ -31,8 +31,9 @@ public:
         _place = addPlaceIn(game.Look.FreeGameMain, dusk, game);
         addCounter(machine);
         addPopUp(machine);
-        if (rule.AwaitsPress) _press = addPressSign(machine, reelsWindow.center() - Vec2{0, 218}, game.Look.Main);
-        for (std::string_view word : split(rule.Light.empty() ? game.Look.FreeGamePaper : rule.Light)) {
+        if (rule.Options.AwaitsPress)
+            _press = addPressSign(machine, reelsWindow.center() - Vec2{0, 218}, game.Look.Main);
+        for (std::string_view word : split(rule.Options.Light.empty() ? game.Look.FreeGamePaper : rule.Options.Light)) {
             const auto [times, light] = divide(word, ':');
             const bool isForAll = light.empty();
             _grounds[isForAll ? 1 : realNumber(times)] = drawGrounds(game, std::string(isForAll ? word : light));
@@ -49,10 +50,10 @@ public:
         }
         _remains =
             played->Times > 1 ? "REMAINING @ " + std::to_string(static_cast<int>(played->Times)) + "x" : "REMAINING";
-        tellLeft(_spins - 1 + _rule.TellsAll);  // a win may end them or cost none, which is a secret yet
+        tellLeft(_spins - 1 + _rule.Options.TellsAll);  // a win may end them or cost none, which is a secret yet
         _times->show(static_cast<int>(played->Times));
         // Wins are going to wait for it, or have raised it.
-        if (_rule.CountsPlainFirst || played->IsRaised) game().play("multiplier_up");
+        if (_rule.Options.CountsPlainFirst || played->IsRaised) game().play("multiplier_up");
         game().Lights->only("times", static_cast<int>(played->Times));
         layGround(played->Times);
     }
@@ -61,21 +62,21 @@ public:
     Routine settle(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         const bool multiplies = isPlayed(spin) && played && played->Times > 1 && spin.lineWin() > 0;
-        if (multiplies && !_rule.CountsPlainFirst) _times->show(static_cast<int>(played->Times));
+        if (multiplies && !_rule.Options.CountsPlainFirst) _times->show(static_cast<int>(played->Times));
         if (isPlayed(spin) && played && played->Left - played->Won == _spins) tellLeft(_spins);  // it has cost none
         co_return;
     }
 
     std::int64_t countsLater(const Spin& spin) const override {
         const FreeSpinsPlayed* played = _rule.in(spin);
-        if (!_rule.CountsPlainFirst || !isPlayed(spin) || !played) return 0;
+        if (!_rule.Options.CountsPlainFirst || !isPlayed(spin) || !played) return 0;
         return spin.lineWin() - inCoins(1 / played->Times, spin.lineWin());
     }
 
     Routine collect(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (countsLater(spin) > 0) co_await multiply(spin);
-        if (played && played->Won > 0 && _rule.countsLines()) co_await showLines(spin);
+        if (played && played->Won > 0 && _rule.Options.ForEachLine) co_await showLines(spin);
     }
 
     // The symbols that have won them shine, if no other part has come between; more of them are told at once, unless
@@ -87,9 +88,9 @@ public:
         // The prizes of other parts aren't multiplied: none of them is told beside a sign that says so.
         if (isPlayed(spin) && spin.totalWin() > spin.lineWin()) _times->show(1);
         if (played->Won == 0) co_return;
-        if (_rule.MoreFly && isPlayed(spin)) co_return co_await flyMore(played->Left);
-        if (_rule.comeByChance()) game().Music->playFanfare("free_spins_trigger");  // nothing in sight has won them
-        if (!_rule.countsLines() && _rule.areWonBySymbols(spin))
+        if (_rule.Options.MoreFly && isPlayed(spin)) co_return co_await flyMore(played->Left);
+        if (_rule.Options.Chance > 0) game().Music->playFanfare("free_spins_trigger");  // nothing in sight has won them
+        if (!_rule.Options.ForEachLine && _rule.areWonBySymbols(spin))
             co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
         _all += played->Won;
@@ -105,15 +106,15 @@ public:
         _all = _spins;
         _wonBefore = game().counted();
         const FreeSpinsPlayed* won = _rule.in(spin);
-        std::string music(won && !won->Music.empty() ? won->Music : _rule.Music);
+        std::string music(won && !won->Music.empty() ? won->Music : _rule.Options.Music);
         if (music.empty()) music = game().Look.FreeGameMusic;
-        const std::string opening = _press ? std::string(_rule.WaitingMusic) : music;
+        const std::string opening = _press ? std::string(_rule.Options.WaitingMusic) : music;
         if (!opening.empty()) game().Music->begin(opening);
-        tellLeft(_rule.CountsUp ? 0 : _spins);
+        tellLeft(_rule.Options.CountsUp ? 0 : _spins);
         _counter->appear();
         _place->appear();
         layGround(1);
-        co_await (_rule.CountsUp ? countUp() : announce(std::to_string(_spins), _press));
+        co_await (_rule.Options.CountsUp ? countUp() : announce(std::to_string(_spins), _press));
         if (!_press) co_return;
         if (!opening.empty()) game().Music->end();
         game().Music->begin(music);
@@ -178,11 +179,11 @@ private:
         std::erase_if(lines, [&](const Combo* line) { return _rule.wonOn(*line, spin) == 0; });
         if (!lines.empty()) game().Music->playFanfare("free_spins_trigger");
         int won = 0;
-        const std::size_t together = _rule.ShowsLinesAtOnce ? lines.size() : 1;
+        const std::size_t together = _rule.Options.ShowsLinesAtOnce ? lines.size() : 1;
         for (std::size_t first = 0; first < lines.size() && !game().isHurried(); first += together) {
             const std::vector<const Combo*> shown(lines.begin() + first, lines.begin() + first + together);
             for (const Combo* line : shown) won += _rule.wonOn(*line, spin);
-            if (!_rule.ShowsLinesAtOnce) _onLine->setText(StringUtil::getCount(won, _rule.Title));
+            if (!_rule.Options.ShowsLinesAtOnce) _onLine->setText(StringUtil::getCount(won, _rule.Options.Title));
             if (first > 0) playRising(game(), "meter_step", static_cast<int>(first / together) - 1);
             co_await game().showWins(shown);
             co_await game().clearWins();
@@ -192,7 +193,7 @@ private:
 
     void tellLeft(int spins) {
         _counter->write(spins);
-        if (_rule.TellsAll) _counted->setText(StringUtil::getNoun(spins, "SPINS") + "\n" + _remains);
+        if (_rule.Options.TellsAll) _counted->setText(StringUtil::getNoun(spins, "SPINS") + "\n" + _remains);
         game().Lights->upTo("spins", spins);
     }
 
@@ -210,7 +211,7 @@ private:
     Routine tellMore() {
         const int more = std::exchange(_more, 0);
         co_await announce("+" + std::to_string(more));
-        for (int step = 0; _rule.CountsUp && step < more; step++) {
+        for (int step = 0; _rule.Options.CountsUp && step < more; step++) {
             tellLeft(_spins - more + step + 1);
             playRising(game(), "meter_step", step);
             co_await seconds(brisk);
@@ -240,7 +241,7 @@ private:
             writeWon(std::to_string(spins));
             tellLeft(spins);
             playRising(game(), "meter_step", spins - 1);
-            co_await seconds(!_rule.areDrawn() ? brisk : spins == 5 ? 1 : 0.5);
+            co_await seconds(_rule.Options.Drawn.empty() ? brisk : spins == 5 ? 1 : 0.5);
         }
         co_await seconds(1);
         _popUp->disappear();
@@ -250,7 +251,7 @@ private:
         _title->setText(titleOf(spins == "1" || spins == "+1" ? 1 : 2));
         _won->setText(spins);
     }
-    std::string titleOf(int spins) const { return StringUtil::getNoun(spins, _rule.Title); }
+    std::string titleOf(int spins) const { return StringUtil::getNoun(spins, _rule.Options.Title); }
 
     // Some machines have marked where it hides nothing.
     Vec2 placeOf(std::string_view mark, Vec2 usual) const {
@@ -264,15 +265,15 @@ private:
         const Vec2 at = placeOf("free-spins", {beside, 150});
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
-        const bool isLong = _rule.Title.size() > 14;  // in one line it would be too small to read
-        TextStyle title = Skin::plain(isLong || _rule.TellsAll ? 17 : 20);
+        const bool isLong = _rule.Options.Title.size() > 14;  // in one line it would be too small to read
+        TextStyle title = Skin::plain(isLong || _rule.Options.TellsAll ? 17 : 20);
         if (isLong) title.width = 104;
-        _counted = Skin::addText(counter, _rule.Title, {0, 42}, {104, 44}, title);
+        _counted = Skin::addText(counter, _rule.Options.Title, {0, 42}, {104, 44}, title);
         _counted->shrinksTo = 11;
         _counter = counter.add<FreeSpinsCounter>();
         _counter->Text = Skin::addText(counter, "", {0, -12}, {96, 73}, Skin::golden(56));
         _counter->Title = _counted;
-        if (!_rule.TellsAll) _counter->Things = _rule.Title;
+        if (!_rule.Options.TellsAll) _counter->Things = _rule.Options.Title;
         counter.setActive(false);
     }
 
@@ -283,7 +284,7 @@ private:
         onLine.add<Canvas>(190);
         _onLine = Skin::addText(onLine, "", {}, {700, 90}, Skin::golden(64));
         _won = Skin::addText(popUp, "", {0, 14}, {660, 195}, Skin::golden(150));
-        _title = Skin::addText(popUp, _rule.Title, {0, -88}, {660, 86}, Skin::golden(66));
+        _title = Skin::addText(popUp, _rule.Options.Title, {0, -88}, {660, 86}, Skin::golden(66));
         _popUp = popUp.add<GameWidget>();
     }
 

@@ -28,31 +28,15 @@ SlotReelsSet cellsOf(const SlotReelsSet& reels, std::string_view name) {
 
 HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     : Deciding(rules, options.Name),
+      Options(options),
       When(rules, options.When),
-      Music(split(options.Music)),
-      TenseFrom(options.TenseFrom),
-      LastIsAwaited(options.LastIsAwaited),
-      TellsPrize(options.TellsPrize),
-      IsForetold(options.IsForetold),
       _unless(rules, options.Unless),
-      _coinsName(options.Coins),
-      _fullWins(options.FullWins),
-      _from(options.From),
-      _count(options.Count),
-      _areRenewed(options.AreRenewed),
-      _paysLandings(options.PaysLandings),
-      _paysColumns(options.PaysColumns),
-      _fullPays(options.FullPays),
-      _fullTimes(options.FullTimes),
-      _shapePays(options.ShapePays),
       _lastChance(readOdds(options.LastCell)),
       _hardChance(readOdds(options.HardCell)),
-      _freeReels(options.FreeReels),
       _boards{{cellsOf(*rules.Tables.reels(options.Reels), Name)}},
       _wheelSymbol(options.Wheel.empty() ? nullptr : rules.Tables.symbol(options.Wheel)),
       _renewing(options.Renewing.empty() ? nullptr : rules.Tables.symbol(options.Renewing)),
       _collector(options.Collector.empty() ? nullptr : rules.Tables.symbol(options.Collector)),
-      _afterName(options.After),
       _held(cells().Reels.size()) {
     for (std::string_view text : split(options.New, ",\n")) {
         const auto [held, weights] = divide(text, ':');
@@ -67,9 +51,9 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
                                   options.Renewing, options.Collector, options.LastCell, options.FreeReels}) {
         if (!text.empty()) rules.Tables.record(text);
     }
-    if (!_areRenewed) rules.Tables.record("never renewed");
-    if (_paysLandings) rules.Tables.record("landings pay");
-    if (_fullTimes != 1) rules.Tables.record(_fullTimes);
+    if (!options.AreRenewed) rules.Tables.record("never renewed");
+    if (options.PaysLandings) rules.Tables.record("landings pay");
+    if (options.FullTimes != 1) rules.Tables.record(options.FullTimes);
     for (std::string_view cell : split(options.Shape)) _shape |= std::uint64_t{1} << (wholeNumber(cell) - 1);
     if (_shape) rules.Tables.record(options.Shape, options.ShapePays);
     if (!options.In.empty()) _in.emplace(rules, options.In);
@@ -114,16 +98,16 @@ void HoldAndRespinRule::prepare() {
 }
 
 void HoldAndRespinRule::join(Order& order) {
-    _coins = &_rules.part<ValuedCoinsRule>(_coinsName);
+    _coins = &_rules.part<ValuedCoinsRule>(Options.Coins);
     if (_in) _in->connect();
-    if (!_afterName.empty()) _after = &_rules.part<FreeSpinsRule>(_afterName);
+    if (!Options.After.empty()) _after = &_rules.part<FreeSpinsRule>(Options.After);
     if (_wheelSymbol) _wheel = &_rules.part<WheelRule>(_wheelSymbol->Name);
     for (Board& board : _boards) readStops(board);
     if (_weights.empty() && _chances.empty()) checkNew();
-    if (const auto worth = _rules.worth(_fullWins))
+    if (const auto worth = _rules.worth(Options.FullWins))
         _jackpot = *worth;
-    else if (!_fullWins.empty())
-        throw std::invalid_argument("There is no jackpot '" + std::string(_fullWins) + "'");
+    else if (!Options.FullWins.empty())
+        throw std::invalid_argument("There is no jackpot '" + std::string(Options.FullWins) + "'");
     order.at<&HoldAndRespinRule::hold>(Step::Strips, *this);
     order.at<&HoldAndRespinRule::decideNext>(Step::Board, *this);
     order.at<&HoldAndRespinRule::end>(Step::Modes, *this);
@@ -146,7 +130,7 @@ void HoldAndRespinRule::readStops(Board& board) const {
 }
 
 void HoldAndRespinRule::checkNew() const {
-    for (std::size_t held = static_cast<std::size_t>(_from); held < _held.size(); held++) {
+    for (std::size_t held = static_cast<std::size_t>(Options.From); held < _held.size(); held++) {
         const auto found = _new.find(held);
         if (found == _new.end() || found->second.sum() == 0 || found->second.size() > _held.size() - held + 1)
             throw std::invalid_argument("How many coins join " + std::to_string(held) + " others is not told soundly");
@@ -308,7 +292,7 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
     RespinsPlayed& played = decide(spin);
     played.HasNew = holdNew(spin) || (_renewing && isInSight(spin, *_renewing));
     played.IsFull = std::ranges::all_of(_held, &Held::Coin);
-    _left = !isPlayed(spin) || (played.HasNew && _areRenewed) ? _count : _left - 1;
+    _left = !isPlayed(spin) || (played.HasNew && Options.AreRenewed) ? Options.Count : _left - 1;
     if (_collector) _left = 1;
     if (isPlayed(spin) && played.IsFull) _left = 0;
     played.Left = _left;
@@ -323,7 +307,7 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
 
 // The cells go on with the reels that have won them.
 void HoldAndRespinRule::chooseBoard(const Spin& spin) {
-    const bool areFree = _boards.size() > 1 && _rules.Tables.context(spin.mode()).Reels->Name == _freeReels;
+    const bool areFree = _boards.size() > 1 && _rules.Tables.context(spin.mode()).Reels->Name == Options.FreeReels;
     _board = areFree ? 1 : 0;
 }
 
@@ -333,7 +317,7 @@ void HoldAndRespinRule::begin() {
     drawWeights();
     drawPlaces();
     drawHardCell();
-    if (!_fullWins.empty()) _gathered = _rules.part<JackpotsRule>("Jackpots").gathered(_fullWins);
+    if (!Options.FullWins.empty()) _gathered = _rules.part<JackpotsRule>("Jackpots").gathered(Options.FullWins);
     _rules.begin(*this, _boards[_board].Mode);
 }
 
@@ -361,7 +345,7 @@ bool HoldAndRespinRule::begins(const Spin& spin) {
 }
 
 bool HoldAndRespinRule::areEnough(const Spin& spin) const {
-    return countsCoins() ? std::popcount(coinsOn(spin)) >= _from : When.in(spin) != nullptr;
+    return countsCoins() ? std::popcount(coinsOn(spin)) >= Options.From : When.in(spin) != nullptr;
 }
 
 // Those of the window that begins it, or of the board. Coins that had no value yet get it now.
@@ -409,7 +393,7 @@ Symbol HoldAndRespinRule::besideCoins(const SlotReel& reel, int stop) const {
 
 bool HoldAndRespinRule::arePaid(const Spin& spin) const {
     if (_collector) return !isPlayed(spin) || isInSight(spin, *_collector);
-    if (_paysLandings && isPlayed(spin) && in(spin)->HasNew) return true;
+    if (Options.PaysLandings && isPlayed(spin) && in(spin)->HasNew) return true;
     return isLast(spin) && !_hasPaid;
 }
 
@@ -422,7 +406,7 @@ void HoldAndRespinRule::end(Spin& spin) {
     _rules.end(*this);
     if (_awarded == 0) return;
     addCoins(decide(spin));  // those that were won together with others follow them
-    _left = _count;
+    _left = Options.Count;
     begin();
 }
 
@@ -432,8 +416,9 @@ void HoldAndRespinRule::pay(Spin& spin) {
     _hasPaid = true;
     double total = 0;
     for (const Held& held : _held) {
-        Symbol coin = _paysLandings && held.IsNew ? nullptr : held.Coin;
-        if (coin && played.IsFull && _fullTimes != 1) coin = _coins->valued(coin, coin->factor() * _fullTimes);
+        Symbol coin = Options.PaysLandings && held.IsNew ? nullptr : held.Coin;
+        if (coin && played.IsFull && Options.FullTimes != 1)
+            coin = _coins->valued(coin, coin->factor() * Options.FullTimes);
         played.Paid.push_back(coin);
         if (coin && !isWheel(coin)) total += coin->factor();
     }
@@ -445,10 +430,10 @@ void HoldAndRespinRule::pay(Spin& spin) {
         spin.allCombos().back().IsHidden = true;  // until the coin has flown
     }
     if (played.IsFull && isPlayed(spin)) {
-        if (_fullPays > 0) payBoard(spin, FULL, _fullPays);
-        if (!_fullWins.empty()) payBoard(spin, _fullWins, _jackpot);
+        if (Options.FullPays > 0) payBoard(spin, FULL, Options.FullPays);
+        if (!Options.FullWins.empty()) payBoard(spin, Options.FullWins, _jackpot);
     } else if (_shape && isLast(spin) && (coinsOn(spin) & _shape) == _shape) {
-        payBoard(spin, FULL, _shapePays);
+        payBoard(spin, FULL, Options.ShapePays);
     }
 }
 

@@ -32,28 +32,18 @@ public:
 
     const SlotReelsSet& cells() const { return _boards.front().Cells; }
     const ValuedCoinsRule& coins() const { return *_coins; }
+    const HoldAndRespin Options;
     const Trigger When;
-    const std::vector<std::string_view> Music;  // by full rows
-    const int TenseFrom;                        // coins; 0: never
-    const bool LastIsAwaited;
-    const bool TellsPrize;
-    const bool IsForetold;
     bool countsCoins() const { return When.symbols().empty(); }
-    int needed() const { return _from; }  // coins, if these begin it
-    int count() const { return _count; }  // of respins
-    bool areRenewed() const { return _areRenewed; }
     bool areCounted() const { return !_collector; }
-    bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     bool isRenewing(Symbol symbol) const { return _renewing && *symbol == *_renewing; }
     bool paysAtOnce(const Spin& spin, Symbol symbol) const;  // and isn't held
-    double worthWhenFull() const { return _fullPays + _jackpot; }
+    double worthWhenFull() const { return Options.FullPays + _jackpot; }
     std::int64_t gatheredWhenFull() const { return _gathered; }  // by the jackpot that it wins, in coins
     // What the coins win together besides what each of them pays, such as a jackpot; or none.
     const Combo* wonByBoard(const Spin& spin) const;
     void payBoard(Spin& spin, std::string_view name, double factor);
-    bool paysColumns() const { return _paysColumns; }
-    double timesWhenFull() const { return _fullTimes; }  // that every coin pays
     bool isHeld(Symbol symbol) const { return _coins->isKind(*symbol) || isWheel(symbol); }
     bool isWheel(Symbol symbol) const { return _wheelSymbol && *symbol == *_wheelSymbol; }
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
@@ -137,17 +127,12 @@ private:
     void end(Spin& spin);
 
     const Trigger _unless;
-    const std::string_view _coinsName, _fullWins;
-    const int _from, _count;
-    const bool _areRenewed, _paysLandings, _paysColumns;
-    const double _fullPays, _fullTimes, _shapePays;
     std::uint64_t _shape = 0;                // its cells
     std::map<std::size_t, WeightList> _new;  // by the number of coins held
     std::vector<Odds> _chances;              // by the cells' places
     std::vector<std::size_t> _places;        // by cell
     const Odds _lastChance, _hardChance;
     WeightList _hardColumns{{}};
-    const std::string_view _freeReels;
     std::vector<Board> _boards;  // the usual one, and that of free spins on other reels
     std::size_t _board = 0;      // that is played
     std::vector<const SlotReel*> _onOne;
@@ -155,7 +140,6 @@ private:
     const Symbol _wheelSymbol, _renewing, _collector;
     ValuedCoinsRule* _coins = nullptr;
     std::optional<During> _in;  // none: everywhere
-    const std::string_view _afterName;
     FreeSpinsRule* _after = nullptr;
     WheelRule* _wheel = nullptr;
     double _jackpot = 0;         // what a full board wins begins at

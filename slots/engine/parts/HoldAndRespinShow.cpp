@@ -28,8 +28,12 @@ constexpr double greatCoin = 10;  // bets, from which on its own sound tells it 
 class HoldAndRespinShow : public Show {
 public:
     HoldAndRespinShow(SlotGameController& game, HoldAndRespinRule& rule)
-        : Show(game, rule), _rule(rule), _cells(cellsFor(game, rule)), _frames(game.object(), *_cells, game.Look) {
-        _counter = addRespinsCounter(game.object(), {beside, 150}, game.Look.Main, rule.count());
+        : Show(game, rule),
+          _rule(rule),
+          _music(split(rule.Options.Music)),
+          _cells(cellsFor(game, rule)),
+          _frames(game.object(), *_cells, game.Look) {
+        _counter = addRespinsCounter(game.object(), {beside, 150}, game.Look.Main, rule.Options.Count);
         if (rule.worthWhenFull() > 0) _board = addFullBoardPlate(game.object(), {beside, -8}, game.Look.Main, *_cells);
         _sum = addSumPlate(game.object(), game.Look.Main);
         addPopUp();
@@ -38,7 +42,7 @@ public:
 
     // Between games, too, some machines tell what a full board pays at the bet.
     void refresh() override {
-        if (_board && _rule.TellsPrize) tellEmpty(game().bet());
+        if (_board && _rule.Options.TellsPrize) tellEmpty(game().bet());
     }
 
     Routine begin(const Spin& spin) override {
@@ -46,14 +50,14 @@ public:
         for (std::size_t cell : std::exchange(_passing, {})) _frames.release(cell);
         if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(std::max(_counter->left() - 1, 0));
         if (_board && _rule.isGathering(spin) && !_board->object().active()) tellEmpty(spin.Bet);
-        _isForetold = _rule.IsForetold && !_rule.isPlayed(spin) && _rule.in(spin) && _random.real() < 0.5;
+        _isForetold = _rule.Options.IsForetold && !_rule.isPlayed(spin) && _rule.in(spin) && _random.real() < 0.5;
         co_return;
     }
 
     bool holdsBack(const Spin& spin, std::size_t reel) const override {
         if (_isForetold) return reel < 2;
         const bool areHeld = _rule.isPlayed(spin) || _rule.isGathering(spin);
-        return _rule.LastIsAwaited && areHeld && std::ranges::count(spin.Reels, false, &SpunReel::IsHeld) == 1;
+        return _rule.Options.LastIsAwaited && areHeld && std::ranges::count(spin.Reels, false, &SpunReel::IsHeld) == 1;
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
@@ -83,7 +87,7 @@ public:
         }
         const Combo* won = _rule.wonByBoard(spin);
         if (won || isMultiplied(spin)) {  // before anybody tells what that is
-            game().Music->playTune(won ? won->Factor : _rule.timesWhenFull(), "symbol_highlight_win");
+            game().Music->playTune(won ? won->Factor : _rule.Options.FullTimes, "symbol_highlight_win");
             co_await shine();
         }
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
@@ -131,7 +135,7 @@ public:
         game().Music->playFanfare("respins_begin");
         _isTense = isTense(spin);
         _fullRows = fullRows(spin);
-        startMusic(_isTense ? tenseMusic : _rule.Music[_fullRows]);
+        startMusic(_isTense ? tenseMusic : _music[_fullRows]);
         _promise->setText(promised(spin));
         co_await announce(spin);
         const RespinsPlayed& played = *_rule.in(spin);
@@ -153,7 +157,7 @@ public:
         _havePaid = false;
         _frames.close();
         if (_opening) return finish();
-        if (_board && !_rule.TellsPrize) _board->disappear();
+        if (_board && !_rule.Options.TellsPrize) _board->disappear();
     }
 
 private:
@@ -178,7 +182,7 @@ private:
     }
 
     bool isMultiplied(const Spin& spin) const {
-        return _rule.isLast(spin) && _rule.in(spin)->IsFull && _rule.timesWhenFull() != 1;
+        return _rule.isLast(spin) && _rule.in(spin)->IsFull && _rule.Options.FullTimes != 1;
     }
     // Without any, a jackpot that the respins have won besides has told everything.
     bool paysCoins(const RespinsPlayed& played) const {
@@ -269,7 +273,7 @@ private:
     bool isTense(const Spin& spin) const {
         const RespinsPlayed* played = _rule.in(spin);
         return (played && played->IsTense) ||
-               (_rule.TenseFrom > 0 && std::popcount(_rule.coinsOn(spin)) >= _rule.TenseFrom);
+               (_rule.Options.TenseFrom > 0 && std::popcount(_rule.coinsOn(spin)) >= _rule.Options.TenseFrom);
     }
     std::size_t fullRows(const Spin& spin) const {  // as far as they bring other music
         const std::uint64_t coins = _rule.coinsOn(spin);
@@ -281,11 +285,11 @@ private:
                 cells |= std::uint64_t{1} << cell;
             full += (coins & cells) == cells;
         }
-        return std::min(full, _rule.Music.size() - 1);
+        return std::min(full, _music.size() - 1);
     }
     void raiseMusic(const Spin& spin) {
         const std::size_t full = fullRows(spin);
-        if (full > std::exchange(_fullRows, std::max(full, _fullRows))) startMusic(_rule.Music[full]);
+        if (full > std::exchange(_fullRows, std::max(full, _fullRows))) startMusic(_music[full]);
         if (isTense(spin) && !std::exchange(_isTense, true)) startMusic(tenseMusic);
     }
 
@@ -302,7 +306,7 @@ private:
         std::size_t coins = (spin.Reels.size() - index - 1) * rows;
         const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
         coins += static_cast<std::size_t>(std::popcount(landed));
-        if (landed >> index * rows == 0 || coins < static_cast<std::size_t>(_rule.needed())) return;
+        if (landed >> index * rows == 0 || coins < static_cast<std::size_t>(_rule.Options.From)) return;
         game().Landing->greetCoins(reel, *_rule.coins().Coin).setPitch(pitchOf(static_cast<int>(index)));
     }
 
@@ -310,7 +314,7 @@ private:
     std::vector<std::size_t> inOrder(const std::vector<Symbol>& coins) const {
         std::vector<std::size_t> cells(coins.size());
         std::iota(cells.begin(), cells.end(), 0);
-        if (_rule.paysColumns()) std::ranges::stable_sort(cells, {}, [](std::size_t cell) { return cell % 3; });
+        if (_rule.Options.PaysColumns) std::ranges::stable_sort(cells, {}, [](std::size_t cell) { return cell % 3; });
         const auto jackpot = [&](std::size_t cell) {
             return coins[cell] && !coins[cell]->Title.empty() ? coins[cell]->factor() : 0;
         };
@@ -354,7 +358,7 @@ private:
         }
         game().showReels(*_cells);
         if (_rule.areCounted()) {
-            _counter->write(held < cell ? _rule.count() : 0);  // on a full board nothing turns any more
+            _counter->write(held < cell ? _rule.Options.Count : 0);  // on a full board nothing turns any more
             _counter->appear();
         }
         if (_board) tellFull(spin.Bet);
@@ -414,7 +418,7 @@ private:
     Routine multiply(const std::vector<Symbol>& coins) {
         game().play("jackpot_minor");  // greater ones would still sound when the coins are counted
         co_await game().PopUp->announce("EVERY PRIZE PAYS",
-                                        std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X");
+                                        std::to_string(static_cast<int>(_rule.Options.FullTimes)) + "X");
         for (std::size_t cell = 0; cell < coins.size(); cell++) write(cell, coins[cell]);
         co_await game().pause(0.8);
     }
@@ -444,7 +448,7 @@ private:
         const Spin& opening = *std::exchange(_opening, nullptr);
         _counter->disappear();
         _sum->disappear();
-        if (_board) _rule.TellsPrize ? tellEmpty(opening.Bet) : _board->disappear();  // free spins may follow
+        if (_board) _rule.Options.TellsPrize ? tellEmpty(opening.Bet) : _board->disappear();  // free spins may follow
         _frames.close();
         _passing.clear();
         if (_cells == game().BaseReels) showAgain(opening);
@@ -475,11 +479,12 @@ private:
         if (!_rule.areCounted()) return "COLLECT PAYS, BUT A FULL BOARD DOESN'T";
         if (std::popcount(_rule.coinsOn(opening)) == std::ssize(_cells->ReelControllers))
             return "EVERY CELL IS FULL ALREADY";
-        if (_rule.paysLandings()) return "EVERY NEW PRIZE MAKES THE OTHERS PAY";
-        return _rule.areRenewed() ? "EVERY NEW PRIZE BRINGS THE RESPINS BACK" : "PRIZES STAY UNTIL THE END";
+        if (_rule.Options.PaysLandings) return "EVERY NEW PRIZE MAKES THE OTHERS PAY";
+        return _rule.Options.AreRenewed ? "EVERY NEW PRIZE BRINGS THE RESPINS BACK" : "PRIZES STAY UNTIL THE END";
     }
 
     const HoldAndRespinRule& _rule;
+    const std::vector<std::string_view> _music;  // by full rows
     const Ref<SlotReelsGroupController> _cells;
     CellFrames _frames;
     std::vector<std::size_t> _passing;  // cells lit until the next respin for what does something there, but isn't held

@@ -308,7 +308,7 @@ private:
         if (prize.isPaid()) return prize.Name.empty() ? std::string(prize.Text) + "X" : std::string(prize.Name);
         if (prize.Count == 1) return "NEXT";
         const auto* spins = dynamic_cast<const FreeSpinsRule*>(prize.Opens);  // such as GOLD SPINS
-        return std::to_string(prize.Count) + " " + std::string(spins ? split(spins->Title).front() : "FREE");
+        return std::to_string(prize.Count) + " " + std::string(spins ? split(spins->Options.Title).front() : "FREE");
     }
 
     const WheelRule& _rule;
