@@ -43,26 +43,12 @@ MACHINE(Machine029, "Clothespeg Line") {
     returns(0.9251, 0x64624e4131199e46);
 
     fromBet(5000);
-    reels(R"(
-          3 | BLANK:38? / BAR1:300 WILD:52 SOCKS:196 BAR2:240 DRESS:92 BAR1:270 SHIRT:144 BAR3:210 SEVEN:104 SOCKS:156
-              BAR2:220
-          9 | BLANK:38? / BAR2:260 SOCKS:182 BAR1:300 SHIRT:130 WILD:46 BAR3:210 BAR2:220 SEVEN:92 SOCKS:156 DRESS:78
-              BAR1:270
-          5 | BLANK:38? / BAR1:280 SHIRT:116 WILD:42 BAR2:260 SOCKS:168 BAR3:210 DRESS:64 BAR1:270 SOCKS:144 SEVEN:78
-              BAR2:220
-    )");
+    blanks(38);
     add(HeldReels{.Symbols = "WILD", .Games = 2});
     returns(0.9243, 0x30c628775052510d);
 
     fromBet(50000);
-    reels(R"(
-          3 | BLANK:57? / BAR1:300 WILD:52 SOCKS:196 BAR2:240 DRESS:92 BAR1:270 SHIRT:144 BAR3:210 SEVEN:104 SOCKS:156
-              BAR2:220
-          9 | BLANK:57? / BAR2:260 SOCKS:182 BAR1:300 SHIRT:130 WILD:46 BAR3:210 BAR2:220 SEVEN:92 SOCKS:156 DRESS:78
-              BAR1:270
-          5 | BLANK:57? / BAR1:280 SHIRT:116 WILD:42 BAR2:260 SOCKS:168 BAR3:210 DRESS:64 BAR1:270 SOCKS:144 SEVEN:78
-              BAR2:220
-    )");
+    blanks(57);
     add(HeldReels{.Symbols = "WILD", .Games = 3});
     returns(0.9300, 0x5558738884e7437e);
 }

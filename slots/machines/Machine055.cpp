@@ -49,15 +49,7 @@ MACHINE(Machine055, "Croquet Lawn") {
 
     fromBet(1000);
     add(BetSign{.Says = "A Second Stroke is Yours"});
-    reels(R"(
-          3 | BLANK:62? / BAR1:300 WILD:56 ROSE:210 BAR2:240 MALLET:98 BAR1:270 BALL:154 BAR3:210 SEVEN:112
-              LEMONADE:182 BAR2:220
-          5 | BLANK:62? / BAR2:260 LEMONADE:182 WILD:50 BAR1:300 BALL:140 BAR3:210 ROSE:196 SEVEN:98 BAR2:220
-              MALLET:84 BAR1:270
-          8 | ROSE:182 BLANK:62? BALL:126 BLANK:62? BAR3:200 BLANK:62? LEMONADE:168 BLANK:62? WILD:36 BLANK:62?
-              BAR1:130 BLANK:62? SEVEN:84 BLANK:62? BAR2:220 BLANK:62? WILD:28 BLANK:62? BAR2:120 BLANK:62? MALLET:70
-              BLANK:62?
-    )");
+    blanks(62);
     add(PaidNudges{.Places = " | | 10 18", .Back = 2, .AreForWins = true});
     returns(0.9317, 0x517922ba0ac516db);
 }

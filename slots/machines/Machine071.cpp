@@ -42,24 +42,10 @@ MACHINE(Machine071, "Thirty Candle Stage") {
     returns(0.9279, 0x63631ca484ec0e83);
 
     forOthers(1);
-    reels(R"(
-          3 | BLANK:12? / BAR1:310+ WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:310+
-              BELL:130
-          3 | BLANK:12? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:310+ BELL:130 BAR1:310+ CROWN:90
-              WILD30X:1
-          3 | BLANK:12? / WILD30X:1 CROWN:78 BAR1:310+ BELL:130 BAR1:310+ WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
-              BAR3:140
-    )");
+    blanks(12);
     returns(1.1995, 0xaf2388ecfd4cf307);
 
     forOthers(3);
-    reels(R"(
-          3 | BLANK:45? / BAR1:310+ WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:310+
-              BELL:130
-          3 | BLANK:45? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:310+ BELL:130 BAR1:310+ CROWN:90
-              WILD30X:1
-          3 | BLANK:45? / WILD30X:1 CROWN:78 BAR1:310+ BELL:130 BAR1:310+ WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
-              BAR3:140
-    )");
+    blanks(45);
     returns(0.6496, 0x8a4a39d73c297215);
 }

@@ -39,13 +39,6 @@ MACHINE(Machine096, "Keyring Locksmith") {
     returns(0.9254, 0xd27fb255a8580f40);
 
     forOthers(3);
-    reels(R"(
-          3 | BLANK:58? / BAR1:294+ SKELETON:60 BAR2:160 LOCK:90 BELL:150 SEVEN:70 BAR3:140 KEY:110 BAR2:160 BAR1:294+
-              BELL:130
-          3 | BLANK:58? / BAR3:140 SEVEN:63 BELL:150 LOCK:81 BAR2:160 SKELETON:54 BAR1:294+ BELL:130 BAR1:294+ BAR2:160
-              KEY:99
-          3 | BLANK:58? / KEY:85 BAR2:160 BAR1:294+ BELL:130 BAR1:294+ SKELETON:46 BAR2:160 LOCK:70 BELL:150 SEVEN:54
-              BAR3:140
-    )");
+    blanks(58);
     returns(0.6490, 0x4879fe1ea96ff028);
 }

@@ -41,13 +41,6 @@ MACHINE(Machine152, "Regatta Sevens") {
     returns(0.9257, 0x90766a176d1766e3);
 
     forOthers(1);
-    reels(R"(
-          3 | BLANK:6? / BAR1:396 RED7:240 BAR2:330 ANCHOR:100 FLAG:130 WILD:36 BAR3:286 BUOY:120 FLAG:110 BAR1:396
-              BUOY:100
-          3 | BLANK:6? / BAR2:330 WHITE7:200 BAR1:396 ANCHOR:90 BAR3:286 BUOY:110 FLAG:130 WILD:32 BAR2:330 BUOY:100
-              BAR1:374
-          3 | BLANK:6? / FLAG:120 BLUE7:150 BAR1:396 BUOY:110 BAR2:330 ANCHOR:80 BAR3:286 WILD:28 BAR1:374 FLAG:110
-              BUOY:90
-    )");
+    blanks(6);
     returns(1.2027, 0xb4d18b2d7962157c);
 }

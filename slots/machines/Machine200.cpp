@@ -42,13 +42,6 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
     returns(0.9298, 0x1ed7a02fc9d7f0f2);
 
     forOthers(2);
-    reels(R"(
-          3 | BLANK:26? / BAR1:238+ WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:238+
-              SACK:130
-          3 | BLANK:26? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:238+ SACK:130 BAR1:238+ BAR2:160
-              WHEEL:99
-          3 | BLANK:26? / WHEEL:85 BAR2:160 BAR1:238+ SACK:130 BAR1:238+ WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
-              BAR3:140
-    )");
+    blanks(26);
     returns(0.8791, 0x8dce1f980e876ce5);
 }

@@ -119,7 +119,8 @@ Symbol StandardMathConfig::withFactor(Symbol like, double factor, std::string_vi
     return &_ownSymbols.emplace_back(like->Name, factor, like->IsBonus, like->Kind, std::string(title));
 }
 
-const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_view table, int rowsInSight) {
+const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_view table, int rowsInSight,
+                                                 int marked) {
     const std::vector<std::string_view> rows = split(table, "\n");
     SlotReelsSet& set = _reels.emplace_back();
     set.Name = std::move(name);
@@ -139,7 +140,7 @@ const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_v
             const std::vector<Symbol> symbols(like.strip().begin(), like.strip().end());
             set.Reels.emplace_back(id, index, symbols, like.Weights, offsets, defaultStop);
         } else {
-            const auto [symbols, weights] = weightedSymbols(withGaps(strip));
+            const auto [symbols, weights] = weightedSymbols(withGaps(strip), marked);
             set.Reels.emplace_back(id, index, symbols, weights, offsets, defaultStop);
         }
     }
@@ -162,7 +163,7 @@ const SlotReelsSet* StandardMathConfig::reels(std::string_view name) const {
     return &*found;
 }
 
-WeightedValues<std::string_view> StandardMathConfig::weightedWords(std::string_view table) {
+WeightedValues<std::string_view> StandardMathConfig::weightedWords(std::string_view table, int marked) {
     std::vector<std::string_view> names;
     std::vector<int> weights;
     const std::vector<std::string_view> entries = split(table);
@@ -171,10 +172,11 @@ WeightedValues<std::string_view> StandardMathConfig::weightedWords(std::string_v
         auto [name, weight] = divide(entry, ':');
         const char mark = weight.empty() ? ' ' : weight.back();
         if (mark == '?' || mark == '+') weight.remove_suffix(1);
-        const int written = weight.empty() ? 1 : wholeNumber(weight);
+        const bool isReplaced = mark == '?' && marked > 0;
+        const int written = isReplaced ? marked : weight.empty() ? 1 : wholeNumber(weight);
         names.push_back(name);
         weights.push_back(mark == '?' ? weightTimes(written, TunedTimes) : written);
-        lost += written - weights.back();
+        if (!isReplaced) lost += written - weights.back();
         if (mark == '+') heirs += written;
     }
     record(static_cast<double>(entries.size()));
@@ -192,8 +194,8 @@ WeightedValues<double> StandardMathConfig::weightedNumbers(std::string_view tabl
     return {std::move(numbers), weights};
 }
 
-WeightedValues<Symbol> StandardMathConfig::weightedSymbols(std::string_view table) {
-    const auto [names, weights] = weightedWords(table);
+WeightedValues<Symbol> StandardMathConfig::weightedSymbols(std::string_view table, int marked) {
+    const auto [names, weights] = weightedWords(table, marked);
     std::vector<Symbol> symbols;
     for (std::string_view name : names) symbols.push_back(symbol(name));
     return {std::move(symbols), weights};

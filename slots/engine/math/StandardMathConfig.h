@@ -68,7 +68,9 @@ public:
     //     0 | = 1                    like the first reel of the base game
     //     0 | = free 2
     //     1 | BL:9 / X1:7 X2:2       BL:9 X1:7 BL:9 X2:2
-    const SlotReelsSet* addReels(std::string name, std::string_view table, int rows = 3);
+    //
+    // In place of all marked weights another one may hold.
+    const SlotReelsSet* addReels(std::string name, std::string_view table, int rows = 3, int marked = 0);
     const SlotReelsSet* reels(std::string_view name) const;
     const std::deque<SlotReelsSet>& allReels() const { return _reels; }
 
@@ -92,9 +94,9 @@ public:
     SlotRule rule(std::string name, double pay, std::string_view condition, std::vector<Symbol> symbols) const;
 
     // What features draw, with weights: "1:30 2:55 3:10", "COIN_1:370 COIN_MINI:40".
-    WeightedValues<std::string_view> weightedWords(std::string_view table);
+    WeightedValues<std::string_view> weightedWords(std::string_view table, int marked = 0);
     WeightedValues<double> weightedNumbers(std::string_view table);
-    WeightedValues<Symbol> weightedSymbols(std::string_view table);
+    WeightedValues<Symbol> weightedSymbols(std::string_view table, int marked = 0);
 
     // Presets of stops, one for each reel: "3xFG: 13 13 19, 5xKING: 2 0 7 big_win". What they win may be forced, too:
     // "MORE FG: 13 13 19 then 6 1 20", and so may what a part draws: "JACKPOT: 9 5 1 Wheel=all".

@@ -36,6 +36,10 @@ void Machine::reels(std::string_view name, std::string_view strips, Where where)
     if (!_isSkipped) put(_reels, Text{name, strips, _rows, where}, std::mem_fn(&Text::name));
 }
 
+void Machine::blanks(int weight) {
+    if (!_isSkipped) std::ranges::find(_reels, "", &Text::name)->blanks = weight;
+}
+
 void Machine::awaits(std::string_view trigger, Where where) {
     if (!_isSkipped) _awaited.push_back({"", trigger, 0, where});
 }

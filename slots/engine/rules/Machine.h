@@ -83,6 +83,8 @@ protected:
     void rows(int inSight) { _rows = inSight; }  // of the reels that follow; 3 unless told otherwise
     void reels(std::string_view strips, Where where = Where::current()) { reels("", strips, where); }
     void reels(std::string_view name, std::string_view strips, Where where = Where::current());
+    // The reels that hold so far, with this in place of all weights that they mark by a question mark: "BLANK:90?".
+    void blanks(int weight);
 
     // Pays on so many of the usual lines, or wherever symbols stand in the window.
     class Pays {
@@ -160,6 +162,7 @@ private:
         std::string_view name, text;
         int number = 0;
         Where where;
+        int blanks = 0;  // 0: as the text says
     };
 
     template <class Options>

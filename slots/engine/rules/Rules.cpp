@@ -239,7 +239,7 @@ void Rules::readTables() {
     }
     Tables.symbols(_file->_look.SeenFirst);
     for (const auto& text : _file->_reels)
-        read(text.where, [&] { Tables.addReels(std::string(text.name), text.text, text.number); });
+        read(text.where, [&] { Tables.addReels(std::string(text.name), text.text, text.number, text.blanks); });
     _reels = Tables.reels("");
     _field = createField(static_cast<int>(_reels->Reels.size()), rowsInSight());
 }

@@ -52,6 +52,8 @@ TEST(MathConfig, FillsTheGapsOfAStripAndTunesWhatIsMarked) {
     config.TunedTimes = 0.5;  // what marked weights lose, those with a plus share
     const WeightList& weights = config.addReels("fewer", "1 | B:10? / A:30+ FG:4 A:10+")->Reels[0].Weights;
     EXPECT_THAT((std::vector{weights[1], weights[3], weights[5]}), testing::ElementsAre(41, 4, 14));
+    const WeightList& replaced = config.addReels("replaced", "1 | B:10? / A:30+ FG:4", 3, 20)->Reels[0].Weights;
+    EXPECT_THAT((std::vector{replaced[0], replaced[1], replaced[3]}), testing::ElementsAre(10, 30, 4));
 }
 
 TEST(MathConfig, AWindowReachesAroundItsStop) {
