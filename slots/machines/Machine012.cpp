@@ -39,7 +39,7 @@ MACHINE(Machine012, "Night Porter's Bell") {
                   .More = "none",
                   .Title = "RESPINS",
                   .TellsAll = true});
-    add(StickyReels{.Symbols = "WILD BELL"});
+    add(HeldRespins{.Symbols = "WILD BELL", .In = "FreeSpins"});
     add(Tips{.Says = "A BELL ON THE LINE WINS RESPINS"});
     presets("BELL: 1 3 1, BELL AND WILD: 3 3 1, SEVEN: 11 7 17 super_win");
     tell("WILD", "Stands for any symbol on the line.");

@@ -37,7 +37,7 @@ MACHINE(Machine033, "Tinker's Second Try") {
     )");
     add(FreeSpins{
         .When = "any=1 HAMMER on line", .Count = "5", .More = "none", .AreUntilWin = true, .Title = "MORE TRIES"});
-    add(StickyReels{.Symbols = "HAMMER"});
+    add(HeldRespins{.Symbols = "HAMMER", .In = "FreeSpins"});
     add(Tips{.Says = "A HAMMER ON THE LINE WINS MORE TRIES"});
     presets("HAMMER: 0 3 0, SEVEN: 11 7 17 super_win, KETTLE: 7 15 11 big_win");
     tell("WILD", "Stands for any symbol on the line.");

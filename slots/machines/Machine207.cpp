@@ -40,7 +40,7 @@ MACHINE(Machine207, "Fire Brigade Bell") {
                   .More = "none",
                   .Title = "SPINS",
                   .CountsUp = true});
-    add(StickyReels{.Symbols = "BELL"});
+    add(HeldRespins{.Symbols = "BELL", .In = "FreeSpins"});
     add(ListedStops{.Stops = R"(
                         10: 1-9-1, 2: 1-9-7, 10: 1-9-5, 2: 1-9-13, 30: 1-9-15, 50: 3-9-3, 50: 3-9-5, 5: 3-9-7, 5: 3-9-9,
                         50: 3-9-21, 50: 5-9-3, 50: 5-9-7, 50: 5-9-9, 30: 5-9-13, 50: 5-9-21, 10: 7-9-1, 4: 7-9-5,

@@ -57,7 +57,7 @@ MACHINE(Machine211, "Parrot's Pet Shop") {
         ANY BAR  2    all  BAR3 BAR2 BAR1 MACHINE211
     )");
     add(FreeSpins{.Title = "REPEATS"});
-    add(StickyReels{.Symbols = "MACHINE211"});
+    add(HeldRespins{.Symbols = "MACHINE211", .In = "FreeSpins"});
     add(Parrot{.Symbol = "MACHINE211", .Times = "1:30 2:25 3:20 4:12 5:5 6:3 7:2 8:2 10:1"});
     presets(
         "PARROT: 9 7 10 super_win, CAT PARROT: 3 19 10 mega_win, BAR PARROT: 1 5 10, CAT: 3 19 20 mega_win, SEVEN: 17 "

@@ -19,20 +19,30 @@ public:
         : Deciding(rules, options.Name),
           _options(options),
           _symbols(rules.Tables.symbols(options.Symbols)),
-          _sets(rules.Tables.weightedWords(options.Sets)),
-          _laterSets(rules.Tables.weightedWords(options.LaterSets)),
           _held(rules.Tables.reels("")->Reels.size()) {
+        if (!options.In.empty()) {
+            rules.Tables.record(options.Symbols, options.In);
+            return;
+        }
+        _sets = rules.Tables.weightedWords(options.Sets);
+        _laterSets = rules.Tables.weightedWords(options.LaterSets);
         rules.Tables.record(options.Symbols);
         rules.Tables.record(options.Reels, options.AreWhileWins, options.PlaysAllHeld, options.LaterFrom);
     }
 
-    void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels("")); }
+    void prepare() override {
+        if (_options.In.empty()) _mode = _rules.addMode(Name, *_rules.Tables.reels(""));
+    }
     void join(Order& order) override {
-        order.at<&HeldRespinsRule::begin>(Step::Begin, *this);
         order.at<&HeldRespinsRule::hold>(Step::Strips, *this);
+        if (!_options.In.empty()) {
+            _player = &_rules.part(_options.In);
+            return order.at<&HeldRespinsRule::stay>(Step::End, *this);
+        }
+        order.at<&HeldRespinsRule::begin>(Step::Begin, *this);
         order.at<&HeldRespinsRule::goOn>(Step::End, *this);
     }
-    std::string_view bonusGame() const override { return "respin"; }
+    std::string_view bonusGame() const override { return _options.In.empty() ? "respin" : ""; }
     double announced() const { return _options.Announced; }
     std::string_view music() const { return _options.Music; }
 
@@ -50,21 +60,30 @@ private:
     }
     // With the strip on which it landed, though the others may turn on new ones.
     void hold(Spin& spin) {
-        if (!_rules.isPlaying(*this)) return;
+        if (!_rules.isPlaying(*_player)) return;
         for (std::size_t reel = 0; reel < _held.size(); reel++) {
             if (!_held[reel]) continue;
             spin.Reels[reel] = *_held[reel];
             spin.Reels[reel].IsHeld = true;
         }
     }
-    // Each respin is a mode of its own, so that free spins that it wins wait until the last one is over.
-    void goOn(Spin& spin) {
+    std::vector<int> holdNew(const Spin& spin) {
         std::vector<int> added;
         for (std::size_t reel = 0; reel < _held.size(); reel++) {
             if (_held[reel] || !isHolding(spin.Reels[reel])) continue;
             _held[reel] = spin.Reels[reel];
             added.push_back(static_cast<int>(reel));
         }
+        return added;
+    }
+    // What has won the spins already holds its reel for them.
+    void stay(Spin& spin) {
+        if (!_rules.isPlaying(*_player)) return void(std::ranges::fill(_held, std::nullopt));
+        decide(spin).New = holdNew(spin);
+    }
+    // Each respin is a mode of its own, so that free spins that it wins wait until the last one is over.
+    void goOn(Spin& spin) {
+        std::vector<int> added = holdNew(spin);
         const bool isRespin = spin.Modes.back().Part == Number;  // what it has won may lie upon it by now
         const auto held = std::ranges::count_if(_held, [](const auto& reel) { return reel.has_value(); });
         const bool isNext = isRespin && _options.AreWhileWins ? spin.lineWin() > 0
@@ -82,8 +101,9 @@ private:
 
     const HeldRespins _options;
     const std::vector<Symbol> _symbols;
-    const WeightedValues<std::string_view> _sets, _laterSets;
+    WeightedValues<std::string_view> _sets{{}, {{}}}, _laterSets{{}, {{}}};
     std::vector<std::optional<SpunReel>> _held;  // by their numbers
+    const Part* _player = this;                  // in whose spins
     std::size_t _mode = 0;
     int _played = 0;
 };
@@ -126,6 +146,7 @@ public:
         if (!_rule.in(spin)) breakOff();
         co_return;
     }
+    void refresh() override { breakOff(); }
     void breakOff() override {
         for (const auto& frame : _frames) frame->setActive(false);
         if (std::exchange(_hasMusic, false)) game().Music->end();

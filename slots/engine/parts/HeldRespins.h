@@ -11,6 +11,7 @@ class Rules;
 struct HeldRespins {
     std::string_view Name = "HeldRespins";
     std::string_view Symbols;
+    std::string_view In;        // or as long as the spins of this part are played, in place of respins: "FreeSpins"
     int Reels = 1;              // so many must be held for the first respin
     bool AreWhileWins = false;  // it goes on as long as the respins win, whatever they hold
     bool PlaysAllHeld = false;  // once more when every reel is held, and pays it again

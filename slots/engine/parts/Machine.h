@@ -36,7 +36,6 @@
 #include "slots/engine/parts/RevealedWilds.h"
 #include "slots/engine/parts/SideReel.h"
 #include "slots/engine/parts/SpreadingWilds.h"
-#include "slots/engine/parts/StickyReels.h"
 #include "slots/engine/parts/StreakLadder.h"
 #include "slots/engine/parts/Suspense.h"
 #include "slots/engine/parts/Tips.h"

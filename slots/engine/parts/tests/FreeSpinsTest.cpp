@@ -163,17 +163,16 @@ TEST(FreeSpins, OfLosersNeverFollowAWin) {
 
 // What holds reels is over before they begin, and nothing comes after them.
 TEST(HeldRespins, GiveWayToTheFreeSpinsThatTheyWin) {
-    const auto machine = toyWith(HeldRespins{.Symbols = "W"}, [](ToyMachine& m) {
-        m.add(FreeSpins{.When = "any=2 S", .Count = "2"});
-    });
+    const auto machine =
+        toyWith(HeldRespins{.Symbols = "W"}, [](ToyMachine& m) { m.add(FreeSpins{.When = "any=2 S", .Count = "2"}); });
     play(*machine, "WXX WSS");
     std::string modes;
     for (const auto& spin : machine->game()) modes += machine->Tables.context(spin->mode()).Name + "/";
     EXPECT_EQ(modes, "/HeldRespins/FreeSpins/FreeSpins/");
 }
 
-TEST(StickyReels, StayUntilTheLastFreeSpin) {
-    const auto machine = toyWith(StickyReels{.Symbols = "W S"}, [](ToyMachine& m) {
+TEST(HeldRespins, MayStayUntilTheLastFreeSpin) {
+    const auto machine = toyWith(HeldRespins{.Symbols = "W S", .In = "FreeSpins"}, [](ToyMachine& m) {
         m.add(FreeSpins{.When = "any=1 S", .Count = "3", .More = "none"});
     });
     play(*machine, "XSX WAA AXA AAA");
