@@ -128,7 +128,9 @@ struct FavourDrawn : Decision {
 class FavoursRule : public Deciding<FavourDrawn> {
 public:
     FavoursRule(Rules& rules, const Favours& options)
-        : Deciding(rules, options.Name), Of(rules, options.Of), _in(rules, options.In) {}
+        : Deciding(rules, options.Name), Of(rules, options.Of), _in(rules, options.In) {
+        testersFix(Of);
+    }
 
     Prizes Of;
     static bool pays(const Prizes::Prize& favour) { return favour.isPlain() && favour.Factor > 0; }
@@ -140,8 +142,6 @@ public:
         order.at<&FavoursRule::multiply>(Step::Factors, *this);
         order.at<&FavoursRule::pay>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override { return Of.cheats(); }
-    void force(std::string_view favour) override { Of.fix(favour); }
 
 private:
     const Prizes::Prize* favourOf(const Spin& spin) const {

@@ -104,6 +104,7 @@ public:
           _reels(options.Reels),
           _extras(rules, rules.Tables.weightedWords(options.Extras)) {
         rules.Tables.record(options.Caller, options.Reels);
+        testersFix(_extras);
     }
 
     void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_reels)); }
@@ -113,8 +114,6 @@ public:
         order.at<&SecondLineRule::raise>(Step::Factors, *this);
         order.at<&SecondLineRule::end>(Step::End, *this);
     }
-    std::vector<std::string> cheats() const override { return _extras.cheats(); }
-    void force(std::string_view text) override { _extras.fix(text); }
 
 private:
     void stand(Spin& spin) {

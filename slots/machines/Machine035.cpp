@@ -85,6 +85,7 @@ public:
           _wild(rules.Tables.symbol(options.Wild)),
           _first(rules, rules.Tables.weightedWords(options.First)) {
         rules.Tables.record(options.Wild);
+        testersFix(_first);
     }
 
     const Pressure& at(std::int64_t bet) { return _gauges.try_emplace(bet, Pressure{2, 2, 2}).first->second; }
@@ -95,8 +96,6 @@ public:
         order.at<&GaugesRule::flow>(Step::Begin, *this);
         order.at<&GaugesRule::multiply>(Step::Factors, *this);
     }
-    std::vector<std::string> cheats() const override { return _first.cheats(); }
-    void force(std::string_view text) override { _first.fix(text); }
 
 private:
     void flow(Spin& spin) {

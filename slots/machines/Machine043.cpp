@@ -171,7 +171,7 @@ struct FieldsGrown : Decision {
 class CoinFieldsRule : public Deciding<FieldsGrown> {
 public:
     CoinFieldsRule(Rules& rules, const CoinFields& options) : Deciding(rules, options.Name), _name(options.Respins) {
-        for (std::string_view table : options.Prizes) _prizes.emplace_back(rules, table);
+        for (std::string_view table : options.Prizes) testersFix(_prizes.emplace_back(rules, table));
     }
 
     const HoldAndRespinRule& respins() const { return *_respins; }
@@ -186,10 +186,6 @@ public:
         _respins = &_rules.part<HoldAndRespinRule>(_name);
         for (Prizes& prizes : _prizes) prizes.connect();
         order.at<&CoinFieldsRule::grow>(Step::Board, *this);
-    }
-    std::vector<std::string> cheats() const override { return _prizes.front().cheats(); }
-    void force(std::string_view prize) override {
-        for (Prizes& prizes : _prizes) prizes.fix(prize, cheats());
     }
 
 private:
@@ -238,7 +234,7 @@ private:
     }
 
     const std::string_view _name;
-    std::vector<Prizes> _prizes;  // by the columns of a field, from two on
+    std::deque<Prizes> _prizes;  // by the columns of a field, from two on
     HoldAndRespinRule* _respins = nullptr;
 };
 

@@ -102,11 +102,11 @@ private:
 class GongRule : public Deciding<WinsMultiplied> {
 public:
     GongRule(Rules& rules, const Gong& options)
-        : Deciding(rules, options.Name), _times(rules, rules.Tables.weightedNumbers(options.Times)) {}
+        : Deciding(rules, options.Name), _times(rules, rules.Tables.weightedNumbers(options.Times)) {
+        testersFix(_times);
+    }
 
     void join(Order& order) override { order.at<&GongRule::multiply>(Step::Factors, *this); }
-    std::vector<std::string> cheats() const override { return _times.cheats(); }
-    void force(std::string_view text) override { _times.fix(text); }
     void show(SlotGameController& game) override { game.addShow<GongShow>(*this); }
 
 private:

@@ -117,7 +117,9 @@ public:
     enum Answer { Spins, Coins };
 
     CoinsForSpinsRule(Rules& rules, const CoinsForSpins& options)
-        : Deciding(rules, options.Name), _many(options.Many), _values(rules, options.Values) {}
+        : Deciding(rules, options.Name), _many(options.Many), _values(rules, options.Values) {
+        testersFix(_values);
+    }
 
     double least(int spins) const { return _values[0].Factor * spins / betLines; }
     double most(int spins) const { return _values[_values.size() - 1].Factor * spins / betLines; }
@@ -128,8 +130,6 @@ public:
     }
     std::string_view bonusGame() const override { return "bonus"; }
     bool isBonusGame(const Spin& spin) const override { return in(spin)->IsTaken; }
-    std::vector<std::string> cheats() const override { return _values.cheats(); }
-    void force(std::string_view value) override { _values.fix(value); }
 
 private:
     // What a free spin wins doesn't count yet: the button is seen before its reels turn.

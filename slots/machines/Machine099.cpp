@@ -118,7 +118,7 @@ public:
     RoadRule(Rules& rules, const Road& options) : Deciding(rules, options.Name) {
         for (std::string_view row : split(options.Villages, "\n")) {
             const auto [name, prizes] = divide(row, '|');
-            if (!prizes.empty()) _villages.push_back({trim(name), Prizes(rules, prizes)});
+            if (!prizes.empty()) testersFix(_villages.emplace_back(trim(name), Prizes(rules, prizes)).Prizes);
         }
     }
 
@@ -138,24 +138,13 @@ public:
         reached.Factor = prizes[prizes.draw()].Factor;
         spin.pay(Name, reached.Factor);
     }
-    std::vector<std::string> cheats() const override {
-        std::vector<std::string> all;
-        for (const Village& village : _villages) {
-            for (const std::string& prize : village.Prizes.cheats())
-                if (std::ranges::find(all, prize) == all.end()) all.push_back(prize);
-        }
-        return all;
-    }
-    void force(std::string_view prize) override {
-        for (Village& village : _villages) village.Prizes.fix(prize, cheats());
-    }
 
 private:
     struct Village {
         std::string_view Name;
         pyxa::Prizes Prizes;
     };
-    std::vector<Village> _villages;
+    std::deque<Village> _villages;
     const MeterRule* _meter = nullptr;
 };
 

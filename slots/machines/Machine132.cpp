@@ -127,7 +127,11 @@ public:
           When(rules, options.When),
           Great(rules, options.Great),
           Times(rules, options.Times),
-          Coins(rules, options.Coins) {}
+          Coins(rules, options.Coins) {
+        testersFix(Great);
+        testersFix(Times, "times ");
+        testersFix(Coins, "coins ");
+    }
 
     const Trigger When;
     Prizes Great, Times, Coins;
@@ -139,20 +143,8 @@ public:
         _rain = &_rules.part("CoinRain");
         order.at<&WeatherWheelsRule::turn>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override {
-        std::vector<std::string> all = Great.cheats();
-        for (const std::string& times : Times.cheats()) all.push_back("times " + times);
-        for (const std::string& coins : Coins.cheats()) all.push_back("coins " + coins);
-        return all;
-    }
     void force(std::string_view text) override {
-        const auto [wheel, wedge] = divide(text, ' ');
-        if (wheel == "times")
-            Times.fix(std::string(wedge) + (wedge.ends_with("AGAIN") ? " rnd" : ""));  // or the wheels would never stop
-        else if (wheel == "coins")
-            Coins.fix(wedge);
-        else
-            Great.fix(text);
+        Part::force(std::string(text) + (text.ends_with("AGAIN") ? " rnd" : ""));  // or the wheels would never stop
     }
     std::string_view bonusGame() const override { return "wheel_bonus"; }
 

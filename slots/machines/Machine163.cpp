@@ -121,20 +121,14 @@ public:
         : Deciding(rules, options.Name),
           _in(rules, "FreeSpins"),
           _counts(rules, rules.Tables.weightedWords(options.Count)),
-          _symbols(rules, rules.Tables.weightedSymbols(options.Symbols)) {}
+          _symbols(rules, rules.Tables.weightedSymbols(options.Symbols)) {
+        testersFix(_symbols);
+        testersFix(_counts, "reels: ");
+    }
 
     void join(Order& order) override {
         _in.connect();
         order.at<&CoveredReelsRule::draw>(Step::Stops, *this);
-    }
-    std::vector<std::string> cheats() const override {
-        std::vector<std::string> all = _symbols.cheats();
-        for (const std::string& count : _counts.cheats()) all.push_back("reels: " + count);
-        return all;
-    }
-    void force(std::string_view text) override {
-        const auto [what, count] = divide(text, ':');
-        what == "reels" ? _counts.fix(trim(count)) : _symbols.fix(text);
     }
 
 private:

@@ -115,14 +115,13 @@ public:
           _in(options.In),
           _count(rules, rules.Tables.weightedWords(options.Count)) {
         rules.Tables.record(options.Wild, options.In);
+        testersFix(_count);
     }
 
     void join(Order& order) override {
         _player = &_rules.part(_in);
         order.at<&LuckyReelsRule::choose>(Step::Stops, *this);
     }
-    std::vector<std::string> cheats() const override { return _count.cheats(); }
-    void force(std::string_view text) override { _count.fix(text); }
 
 private:
     void choose(Spin& spin) {

@@ -121,7 +121,9 @@ public:
         : Deciding(rules, options.Name),
           When(rules, options.When),
           _in(rules, options.In),
-          _spins(rules, options.Prizes) {}
+          _spins(rules, options.Prizes) {
+        testersFix(_spins);
+    }
 
     const Trigger When;
 
@@ -130,8 +132,6 @@ public:
         _spins.connect();
         order.at<&NextSpinRule::win>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override { return _spins.cheats(); }
-    void force(std::string_view text) override { _spins.fix(text); }
 
 private:
     void win(Spin& spin) {

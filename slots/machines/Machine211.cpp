@@ -77,6 +77,7 @@ public:
           _parrot(rules.Tables.symbol(options.Symbol)),
           _times(rules, rules.Tables.weightedWords(options.Times)) {
         rules.Tables.record(options.Symbol, options.In);
+        testersFix(_times);
     }
 
     void join(Order& order) override {
@@ -84,8 +85,6 @@ public:
         order.at<&ParrotRule::repeat>(Step::Begin, *this);
         order.at<&ParrotRule::listen>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override { return _times.cheats(); }
-    void force(std::string_view text) override { _times.fix(text); }
 
 private:
     void repeat(Spin&) {

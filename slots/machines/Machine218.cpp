@@ -121,6 +121,7 @@ public:
         }
         rules.Tables.record(options.Symbol, options.Multiplier, options.Reel);
         rules.Tables.record(options.Losing, options.Winning, options.Chances);
+        testersFix(_games);
     }
 
     bool isRunning() const { return !_ahead.empty(); }
@@ -143,8 +144,6 @@ public:
         order.at<&HourglassRule::stop>(Step::Stops, *this);
         order.at<&HourglassRule::begin>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override { return _games.cheats(); }
-    void force(std::string_view text) override { _games.fix(text); }
 
 private:
     static constexpr std::size_t others = 2;  // reels beside the one that is held

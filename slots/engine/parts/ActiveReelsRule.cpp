@@ -4,6 +4,7 @@ namespace pyxa {
 
 ActiveReelsRule::ActiveReelsRule(Rules& rules, const ActiveReels& options)
     : Deciding(rules, options.Name), _sets(rules, rules.Tables.weightedWords(options.Sets)) {
+    testersFix(_sets);
     const std::size_t count = rules.Tables.context().Reels->Reels.size();
     for (std::string_view set : _sets.values()) {
         for (char reel : set) {

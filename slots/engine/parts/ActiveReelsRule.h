@@ -20,8 +20,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&ActiveReelsRule::light>(Step::Strips, *this); }
-    std::vector<std::string> cheats() const override { return _sets.cheats(); }
-    void force(std::string_view set) override { _sets.fix(set); }
 
 private:
     void light(Spin& spin);

@@ -9,15 +9,15 @@ namespace {
 class DrawnReelsRule : public Part {
 public:
     DrawnReelsRule(Rules& rules, const DrawnReels& options)
-        : Part(rules, options.Name), _in(rules, options.In), _sets(rules, rules.Tables.weightedWords(options.Sets)) {}
+        : Part(rules, options.Name), _in(rules, options.In), _sets(rules, rules.Tables.weightedWords(options.Sets)) {
+        testersFix(_sets);
+    }
 
     void join(Order& order) override {
         _in.connect();
         for (std::string_view name : _sets.values()) _rules.Tables.reels(name == "base" ? "" : name);
         order.at<&DrawnReelsRule::draw>(Step::Begin, *this);
     }
-    std::vector<std::string> cheats() const override { return _sets.cheats(); }
-    void force(std::string_view name) override { _sets.fix(name); }
 
 private:
     void draw(Spin& spin) {

@@ -26,6 +26,7 @@ public:
         rules.Tables.record(_isShared);
         for (Symbol place : _places) rules.Tables.record(place->Kind);
         if (_isForReel) rules.Tables.record("for reel");
+        testersFix(_symbols);
     }
 
     const Seen SeenWhen;
@@ -34,9 +35,6 @@ public:
         _in.connect();
         order.at<&DrawnSymbolsRule::draw>(Step::Values, *this);
     }
-
-    std::vector<std::string> cheats() const override { return _symbols.cheats(); }
-    void force(std::string_view name) override { _symbols.fix(name); }
 
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override {
         return isPlace(symbol) && _in(spin) ? _symbols.any(random) : symbol;

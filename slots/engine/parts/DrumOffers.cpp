@@ -38,9 +38,14 @@ public:
           IsForSomething(options.IsForSomething),
           _lastDrums(*rules.Tables.reels(options.LastDrums)),
           _offers(options.Offers),
-          _worthTaking(rules.Tables.weightedNumbers(options.WorthTaking).Values),
-          _fixed(Drums.Reels.size(), FixedOrder(rules)) {
+          _worthTaking(rules.Tables.weightedNumbers(options.WorthTaking).Values) {
         rules.Tables.record(options.Drums, options.LastDrums, options.Offers);
+        for (const SlotReel& drum : Drums.Reels) {
+            std::vector<double> faces;
+            for (Symbol face : drum.strip()) faces.push_back(face->factor());
+            _draws.emplace_back(rules, WeightedValues<double>{std::move(faces), drum.Weights});
+            testersFix(_draws.back(), std::to_string(_draws.size()) + ": ");
+        }
     }
 
     const Trigger When;
@@ -54,31 +59,9 @@ public:
     }
 
     void join(Order& order) override { order.at<&DrumOffersRule::offer>(Step::Features, *this); }
-    std::vector<std::string> cheats() const override {  // "5: 50 100" fixes the fifth drum, offer by offer
-        std::vector<std::string> all;
-        for (std::size_t i = 0; i < Drums.Reels.size(); i++) {
-            const std::string drum = std::to_string(i + 1) + ": ";
-            all.push_back(drum + "rnd");
-            for (const std::string& face : facesOf(Drums.Reels[i])) {
-                if (std::ranges::find(all, drum + face) == all.end()) all.push_back(drum + face);
-            }
-        }
-        return all;
-    }
-    void force(std::string_view text) override {
-        const auto [number, faces] = divide(text, ':');
-        const auto drum = static_cast<std::size_t>(wholeNumber(number) - 1);
-        _fixed.at(drum).fix(faces, facesOf(Drums.Reels[drum]));
-    }
     std::string_view bonusGame() const override { return "bonus_tower"; }
 
 private:
-    static std::vector<std::string> facesOf(const SlotReel& drum) {
-        std::vector<std::string> faces;
-        for (Symbol face : drum.strip()) faces.push_back(numberText(face->factor()));
-        return faces;
-    }
-
     void offer(Spin& spin) {
         if (!When.in(spin)) return;
         OfferMade& offer = decide(spin);
@@ -103,8 +86,7 @@ private:
         offer.Faces.clear();
         offer.Factor = 0;
         for (const SlotReel& drum : drums.Reels) {
-            const auto drawn = static_cast<std::size_t>(_rules.draw(drum.Weights));
-            offer.Faces.push_back(static_cast<int>(_fixed[offer.Faces.size()].next(drawn)));
+            offer.Faces.push_back(static_cast<int>(_draws[offer.Faces.size()].next(drum.Weights)));
             const double value = drum.strip()[static_cast<std::size_t>(offer.Faces.back())]->factor();
             offer.Factor = &drum == &drums.Reels.back() ? offer.Factor * value : offer.Factor + value;
         }
@@ -113,7 +95,7 @@ private:
     const SlotReelsSet& _lastDrums;
     const int _offers;
     const std::vector<double> _worthTaking;
-    std::vector<FixedOrder> _fixed;  // by drum
+    std::deque<FixedDraw<double>> _draws;  // by drum
 };
 
 // --- The show ------------------------------------------------------------------------------------------------------

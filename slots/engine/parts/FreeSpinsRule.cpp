@@ -10,12 +10,11 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       When(rules, options.When),
       _counts(readCounts(options.Count)),
       _more(options.More == "same" ? _counts : readCounts(options.More)),
-      _reelNames(rules.Tables.weightedWords(options.Reels)),
+      _reelNames(rules, rules.Tables.weightedWords(options.Reels)),
       _drawn(options.Drawn.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Drawn)),
       _timesDrawn(rules, options.TimesDrawn),
       _timesRising(rules.Tables.weightedNumbers(options.TimesRising)),
-      _timesFor(options.TimesFor.empty() ? Counts{} : readCounts(options.TimesFor)),
-      _fixedReels(rules) {
+      _timesFor(options.TimesFor.empty() ? Counts{} : readCounts(options.TimesFor)) {
     rules.Tables.record(options.Count, options.More, options.ForEachLine, options.Times);
     if (options.Chance > 0) rules.Tables.record(options.Chance);
     if (options.AreInTurn) rules.Tables.record("in turn");
@@ -25,6 +24,8 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     if (options.AreForStreaks) rules.Tables.record("for streaks");
     if (options.PaysLate) rules.Tables.record("pays late");
     if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
+    if (_timesDrawn.size() > 0 || options.Chance > 0) testersFix(_timesDrawn);  // "rnd" at least
+    if (_reelNames.values().size() > 1 && !options.AreInTurn) testersFix(_reelNames, "reels: ");
     if (_more.empty()) When.rest(*this);
     _counts.empty() ? When.restElsewhere(*this) : When.require(_counts.begin()->first, *this);
 }
@@ -40,7 +41,7 @@ FreeSpinsRule::Counts FreeSpinsRule::readCounts(std::string_view text) const {
 }
 
 void FreeSpinsRule::prepare() {
-    for (std::string_view name : _reelNames.Values) _reels.push_back(_rules.Tables.reels(name == "base" ? "" : name));
+    for (std::string_view name : _reelNames.values()) _reels.push_back(_rules.Tables.reels(name == "base" ? "" : name));
     if (_reels.empty()) _reels.push_back(_rules.Tables.reels(""));
     _mode = _rules.addMode(Name, *_reels.front());
 }
@@ -56,31 +57,25 @@ void FreeSpinsRule::join(Order& order) {
 }
 
 std::vector<std::string> FreeSpinsRule::cheats() const {
-    std::vector<std::string> texts;
-    if (_timesDrawn.size() > 0 || Options.Chance > 0) texts = _timesDrawn.cheats();  // "rnd" at least
+    std::vector<std::string> texts = Part::cheats();
     if (Options.Chance > 0) texts.insert(texts.end(), {"always", "never"});
-    if (_reels.size() < 2 || Options.AreInTurn) return texts;
-    texts.emplace_back("reels: rnd");
-    for (std::string_view reels : _reelNames.Values) texts.push_back("reels: " + std::string(reels));
     return texts;
 }
 
 void FreeSpinsRule::force(std::string_view text) {
-    if (const auto [what, reels] = divide(text, ':'); what == "reels") return _fixedReels.fix(reels, _reelNames.Values);
-    _timesDrawn.fix(text, cheats());
-    _fixed.reset();
+    if (!text.starts_with("reels")) _fixed.reset();
     if (text == "always" || text == "never") _fixed = text == "always";
+    Part::force(text);
 }
 
 void FreeSpinsRule::begin(Spin&) {
     if (!_rules.isPlaying(*this)) return;
     if (Options.AreInTurn) {
-        _drawnReels = _played % static_cast<int>(_reels.size());
+        _drawnReels = static_cast<std::size_t>(_played) % _reels.size();
     } else if (!Options.ShareReels || _played == 0) {
-        const int drawn = _rules.draw(_reelNames.Weights);
-        _drawnReels = static_cast<int>(_fixedReels.next(static_cast<std::size_t>(drawn)));
+        _drawnReels = _reelNames.next();
     }
-    _rules.playOn(*_reels[static_cast<std::size_t>(_drawnReels)]);
+    _rules.playOn(*_reels[_drawnReels]);
 }
 
 // Where the reels can't win, they rest as they were drawn after some time.

@@ -62,14 +62,13 @@ private:
     void close(Spin& spin);
 
     const Counts _counts, _more;
-    const WeightedValues<std::string_view> _reelNames;
+    FixedDraw<std::string_view> _reelNames;
     const WeightedValues<double> _drawn;
     Prizes _timesDrawn;
     const WeightedValues<double> _timesRising;
     const Counts _timesFor;
     std::vector<const SlotReelsSet*> _reels;
-    int _drawnReels = 0;
-    FixedOrder _fixedReels;
+    std::size_t _drawnReels = 0;
     std::size_t _mode = 0;
     int _left = 0;
     bool _isOpen = false;  // its mode

@@ -42,7 +42,7 @@ JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options)
         _tiers.push_back(read(text, options.Keys));
         rules.Tables.record(_tiers.back().Factor);
     }
-    if (!options.Draws.empty()) _draws.emplace(rules, options.Draws);
+    if (!options.Draws.empty()) testersFix(_draws.emplace(rules, options.Draws));
 }
 
 JackpotsRule::Tier JackpotsRule::read(std::string_view text, std::string_view keys) const {
@@ -71,10 +71,6 @@ void JackpotsRule::join(Order& order) {
     if (_draws) _draws->connect();
     if (_draws) order.at<&JackpotsRule::draw>(Step::Features, *this);
     order.at<&JackpotsRule::claim>(Step::Jackpots, *this);
-}
-
-std::vector<std::string> JackpotsRule::cheats() const {
-    return _draws ? _draws->cheats() : std::vector<std::string>();
 }
 
 void JackpotsRule::draw(Spin& spin) {

@@ -48,8 +48,6 @@ public:
 
     void join(Order& order) override;
     void award(Spin& spin, int count) override;
-    std::vector<std::string> cheats() const override;
-    void force(std::string_view tier) override { _draws->fix(tier); }
     std::optional<double> worth(std::string_view name) const override;
     std::string won(const Spin& spin) const;  // as games are reported: "jackpot_mini+jackpot_major"
 

@@ -61,6 +61,7 @@ public:
         for (std::string_view text : split(options.Drums, "\n")) {
             const auto [words, weights] = rules.Tables.weightedWords(text);
             Drums.emplace_back(rules, WeightedValues<Face>{{words.begin(), words.end()}, weights});
+            testersFix(Drums.back(), std::to_string(Drums.size()) + ": ");
         }
         for (std::string_view text : split(options.Filling, "\n")) {
             std::vector<int> weights;
@@ -79,25 +80,20 @@ public:
 
     const PrizeDrums Look;
     const Trigger When;
-    std::vector<FixedDraw<Face>> Drums;
+    std::deque<FixedDraw<Face>> Drums;
     bool areFilled() const { return !_filling.empty(); }
 
     void join(Order& order) override {
         if (!Look.Wheel.empty()) _wheel = &_rules.part<WheelRule>(Look.Wheel);
         order.at<&PrizeDrumsRule::open>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override {  // "2: 50" fixes the second drum
-        std::vector<std::string> all;
-        for (std::size_t drum = 0; drum < Drums.size(); drum++) {
-            for (const std::string& face : Drums[drum].cheats()) all.push_back(std::to_string(drum + 1) + ": " + face);
-        }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> all = Part::cheats();
         if (areFilled()) all.insert(all.end(), {"rnd", "all filled"});
         return all;
     }
     void force(std::string_view text) override {
-        const auto [drum, face] = divide(text, ':');
-        if (face.empty()) return void(_isFilled = text.starts_with("all"));
-        Drums.at(static_cast<std::size_t>(wholeNumber(drum) - 1)).fix(face);
+        text.find(':') != text.npos ? Part::force(text) : void(_isFilled = text.starts_with("all"));
     }
     std::string_view bonusGame() const override { return "bonus_tower"; }
 
@@ -133,8 +129,9 @@ private:
         }
     }
     const Face& stop(DrumsTurned& turned, std::size_t drum) {
-        const Face& face = Drums[drum].draw();
-        turned.Turns.back().Faces[drum] = static_cast<int>(&face - Drums[drum].values().data());
+        const std::size_t drawn = Drums[drum].next();
+        const Face& face = Drums[drum].values()[drawn];
+        turned.Turns.back().Faces[drum] = static_cast<int>(drawn);
         turned.Bets += face.Bets;
         turned.Times += face.Times;
         return face;

@@ -41,6 +41,7 @@ public:
           _ranks(column(4)) {
         rules.Tables.record(options.Symbol, options.Prizes, options.IsRefilledWell);
         rules.Tables.record(options.Every, options.EveryFree, options.First, options.FirstFree, options.FirstAgain);
+        testersFix(_prizes);
     }
 
     const pyxa::Symbol Symbol;
@@ -71,8 +72,6 @@ public:
             _row.push_back(_ranks.at(text == "?" ? _rules.Randomizer.below(usual) : static_cast<std::size_t>(named)));
         }
     }
-    std::vector<std::string> cheats() const override { return _prizes.cheats(); }
-    void force(std::string_view text) override { _prizes.fix(text); }
 
 private:
     std::string names() const {

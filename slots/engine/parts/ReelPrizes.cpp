@@ -32,8 +32,8 @@ public:
         rules.Tables.record(options.In, options.Begins, options.Times, options.RaisesOne, options.RaisesAll);
         if (!_none.empty()) rules.Tables.record(options.RaisesNone);
         if (options.Drawn.empty()) return;
-        for (std::size_t reel = 0; reel < rules.Tables.reels("")->Reels.size(); reel++)
-            _drawn.emplace_back(rules, options.Drawn);
+        for (std::size_t reel = 1; reel <= rules.Tables.reels("")->Reels.size(); reel++)
+            testersFix(_drawn.emplace_back(rules, options.Drawn), std::to_string(reel) + "=");
     }
 
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == _player; }
@@ -52,19 +52,6 @@ public:
     void join(Order& order) override {
         _player = _rules.part(_options.In).Number;
         order.at<&ReelPrizesRule::pay>(Step::Collect, *this);
-    }
-    // "2=50": the second reel begins with 50 bets.
-    std::vector<std::string> cheats() const override {
-        std::vector<std::string> texts;
-        for (std::size_t reel = 0; reel < _drawn.size(); reel++) {
-            for (const std::string& prize : _drawn[reel].cheats())
-                texts.push_back(std::to_string(reel + 1) + "=" + prize);
-        }
-        return texts;
-    }
-    void force(std::string_view text) override {
-        const auto [reel, prize] = divide(text, '=');
-        _drawn.at(static_cast<std::size_t>(wholeNumber(reel) - 1)).fix(prize);
     }
 
 private:
@@ -99,7 +86,7 @@ private:
 
     const ReelPrizes _options;
     const std::vector<Symbol> _none, _one, _all;
-    std::vector<Prizes> _drawn;  // by reels, so that testers can fix each
+    std::deque<Prizes> _drawn;  // by reels, so that testers can fix each
     std::size_t _player = 0;
     std::vector<double> _prizes;  // none before the first free spin
 };

@@ -20,6 +20,7 @@ public:
           _rivals(rules.Tables.symbols(options.Rival)),
           _numbers(rules, rules.Tables.weightedSymbols(options.Numbers)) {
         rules.Tables.record(options.Wild, options.Rival);
+        testersFix(_numbers);
     }
 
     bool isNumber(const SpunReel& reel) const {
@@ -28,8 +29,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&RevealedWildsRule::multiply>(Step::Factors, *this); }
-    std::vector<std::string> cheats() const override { return _numbers.cheats(); }
-    void force(std::string_view name) override { _numbers.fix(name); }
 
 private:
     void multiply(Spin& spin) {

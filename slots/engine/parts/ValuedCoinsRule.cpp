@@ -15,6 +15,7 @@ ValuedCoinsRule::ValuedCoinsRule(Rules& rules, const ValuedCoins& options)
       _pays(options.Pays),
       _on(options.On),
       _values(rules, options.Values) {
+    testersFix(_values);
     rules.Tables.record(options.Coin, options.Pays);
     if (!_on.empty()) rules.Tables.record(_on);
     if (!options.Later.empty()) rules.Tables.record(options.Later);

@@ -42,8 +42,6 @@ public:
     void join(Order& order) override;
     void award(Spin&, int bets) override { _coins = {_rules.Tables.withFactor(Coin, bets)}; }
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override;
-    std::vector<std::string> cheats() const override { return _values.cheats(); }
-    void force(std::string_view value) override { _values.fix(value); }
 
 private:
     void draw(Spin& spin);

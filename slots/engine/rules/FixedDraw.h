@@ -41,22 +41,26 @@ private:
 
 // What a part draws by weight, unless a tester has fixed it.
 template <class T>
-class FixedDraw {
+class FixedDraw : public Fixable {
 public:
     FixedDraw(Rules& rules, WeightedValues<T> values) : _rules(rules), _values(std::move(values)), _fixed(rules) {}
 
     const std::vector<T>& values() const { return _values.Values; }
     int weight(std::size_t index) const { return _values.Weights[index]; }
-    const T& draw() { return draw(_values.Weights); }
-    const T& draw(const WeightList& weights) {  // by others
-        return _values.Values[_fixed.next(static_cast<std::size_t>(_rules.draw(weights)))];
+    std::size_t next() { return next(_values.Weights); }  // of the values
+    std::size_t next(const WeightList& weights) {         // by others
+        return _fixed.next(static_cast<std::size_t>(_rules.draw(weights)));
     }
+    const T& draw() { return _values.Values[next()]; }
+    const T& draw(const WeightList& weights) { return _values.Values[next(weights)]; }
     const T& any(engine::Random& random) const {
         return _values.Values[random.below(static_cast<std::uint32_t>(_values.Values.size()))];
     }
 
-    void fix(std::string_view text) { _fixed.fix(text, names()); }
-    std::vector<std::string> cheats() const {
+    void fix(std::string_view words, const std::vector<std::string>& others = {}) override {
+        _fixed.fix(words, names(), others);
+    }
+    std::vector<std::string> cheats() const override {
         std::vector<std::string> all = names();
         all.insert(all.begin(), "rnd");
         return all;

@@ -9,6 +9,14 @@ class Order;
 class Rules;
 class SlotGameController;
 
+// What a part draws again and again, such as the wedge on which a wheel stops. Testers fix it by words, one for each
+// draw: "rnd" leaves it to chance, and so do the others, which fix something else of the part.
+struct Fixable {
+    virtual ~Fixable() = default;
+    virtual std::vector<std::string> cheats() const = 0;
+    virtual void fix(std::string_view words, const std::vector<std::string>& others = {}) = 0;
+};
+
 // The rule of one feature of a machine: free spins, a wheel, coins that are collected. It decides, without a scene and
 // on any thread; what it has decided in a spin it leaves there, for its show to play.
 //
@@ -43,9 +51,9 @@ public:
     virtual void keptPerBet(engine::Members&) {}
     virtual void check() {}
 
-    // What testers can force, and how it is done.
-    virtual std::vector<std::string> cheats() const { return {}; }
-    virtual void force(std::string_view) {}
+    // What testers can force, and how it is done. Mostly that is what it draws.
+    virtual std::vector<std::string> cheats() const;
+    virtual void force(std::string_view text);
 
     // How a symbol of a strip looks that only rushes past: a placeholder may stand for any coin. Where the reel stops,
     // the spin says what is in sight.
@@ -65,7 +73,13 @@ public:
     virtual void show(SlotGameController&) {}
 
 protected:
+    // Several draws have names that stand before the words, "reels: free". Those without one are fixed together.
+    void testersFix(Fixable& draw, std::string name = {}) { _draws.emplace_back(std::move(name), &draw); }
+
     Rules& _rules;
+
+private:
+    std::vector<std::pair<std::string, Fixable*>> _draws;
 };
 
 // A part that leaves a decision of its kind in the spins where it decides anything. T derives from Decision.

@@ -48,8 +48,8 @@ std::size_t Prizes::draw(const WeightList& weights) {
     return _fixed.next(static_cast<std::size_t>(_rules.draw(weights)));
 }
 
-void Prizes::fix(std::string_view texts, const std::vector<std::string>& others) {
-    _fixed.fix(texts, std::views::transform(_prizes, &Prize::Text), others);
+void Prizes::fix(std::string_view words, const std::vector<std::string>& others) {
+    _fixed.fix(words, std::views::transform(_prizes, &Prize::Text), others);
 }
 
 std::vector<std::string> Prizes::cheats() const {

@@ -11,7 +11,7 @@ namespace pyxa {
 //     FreeSpins*12:50        another part of the machine: 12 free spins
 //     GRAND:1                a jackpot, or whatever a part calls so
 //     NEXT:30                a word that the part itself knows
-class Prizes {
+class Prizes : public Fixable {
 public:
     struct Prize {
         std::string_view Text;   // as the machine's file has it
@@ -42,8 +42,8 @@ public:
     std::size_t any(engine::Random& random) const {
         return static_cast<std::size_t>(std::max(_weights.draw(random), 0));
     }
-    void fix(std::string_view texts, const std::vector<std::string>& others = {});  // by testers, see FixedOrder
-    std::vector<std::string> cheats() const;
+    void fix(std::string_view words, const std::vector<std::string>& others = {}) override;
+    std::vector<std::string> cheats() const override;
 
     // Pays it, so many times over, or begins what it wins. Own words are the part's to deal with.
     void give(Spin& spin, const Prize& prize, std::string_view giver, double times = 1) const;
