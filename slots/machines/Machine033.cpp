@@ -1,4 +1,18 @@
+#include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace pyxa {
+namespace {
+
+// The first free spin that wins ends them, and the last one wins for sure.
+struct SureWin {
+    std::string_view Name = "SureWin";
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace pyxa
 
 // One line of pots and pans. Where the tinker's hammer stops on the middle reel, the other two turn again until they
 // win.
@@ -35,8 +49,8 @@ MACHINE(Machine033, "Tinker's Second Try") {
         BAR1     5.6  all  BAR1 WILD HAMMER
         ANY BAR  2.4  all  BAR3 BAR2 BAR1 WILD HAMMER
     )");
-    add(FreeSpins{
-        .When = "any=1 HAMMER on line", .Count = "5", .More = "none", .AreUntilWin = true, .Title = "MORE TRIES"});
+    add(FreeSpins{.When = "any=1 HAMMER on line", .Count = "5", .More = "none", .Title = "MORE TRIES"});
+    add(SureWin{});
     add(HeldRespins{.Symbols = "HAMMER", .In = "FreeSpins"});
     add(Tips{.Says = "A HAMMER ON THE LINE WINS MORE TRIES"});
     presets("HAMMER: 0 3 0, SEVEN: 11 7 17 super_win, KETTLE: 7 15 11 big_win");
@@ -46,3 +60,39 @@ MACHINE(Machine033, "Tinker's Second Try") {
          "win: they have up to 5 tries, and the last one wins for sure.");
     returns(0.9346, 0xfdf3fb2da689c048);
 }
+
+namespace pyxa {
+namespace {
+
+class SureWinRule : public Part {
+public:
+    SureWinRule(Rules& rules, const SureWin& options) : Part(rules, options.Name) { rules.Tables.record("until win"); }
+
+    void join(Order& order) override {
+        _tries = &_rules.part<FreeSpinsRule>("FreeSpins");
+        order.at<&SureWinRule::winAtLast>(Step::Stops, *this);
+        order.at<&SureWinRule::end>(Step::Modes, *this);
+    }
+
+private:
+    void winAtLast(Spin& spin) {
+        if (!_rules.isPlaying(*_tries) || _tries->leftAfterThis() > 0 || spin.IsForced) return;
+        while (_rules.lineWinOf(spin) == 0) {
+            for (SpunReel& reel : spin.Reels) {
+                if (!reel.IsHeld) reel.stopAt(_rules.draw(reel.reel().Weights));
+            }
+        }
+    }
+    void end(Spin& spin) {
+        if (spin.Modes.back().Part == _tries->Number && spin.lineWin() > 0) _tries->giveUp(spin);
+    }
+
+    FreeSpinsRule* _tries = nullptr;
+};
+
+Part* SureWin::make(Rules& rules) const {
+    return new SureWinRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace pyxa

@@ -1,4 +1,30 @@
+#include <bit>
+
+#include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetParts.h"
+#include "slots/engine/dress/LitCells.h"
+#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
+#include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace pyxa {
+namespace {
+
+// Frames around whole columns of the board on which coins are held. When the respins are over, the best frame that is
+// full of coins wins the jackpot of its name.
+struct JackpotFrames {
+    std::string_view Name = "JackpotFrames";
+    std::string_view Frames;  // the best one first: "GRAND 12345, MAJOR 1234, MINOR 123"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace pyxa
 
 // Pays each way over five reels. Six coins are held while every other cell spins again; three full columns side by side
 // fill the frame of a jackpot.
@@ -123,3 +149,168 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
     )");
     returns(1.1854, 0x1693e7b02e5d0417);
 }
+
+namespace pyxa {
+namespace {
+
+struct FramesFilled : Decision {
+    std::vector<std::size_t> Full;  // the frames, the best one first
+    // Others lack a single coin, in these cells: with the best frame that it would fill.
+    std::map<std::size_t, std::size_t> Close;
+
+    void members(engine::Members& m) override { m("Full", Full); }
+};
+
+class JackpotFramesRule : public Deciding<FramesFilled> {
+public:
+    JackpotFramesRule(Rules& rules, const JackpotFrames& options) : Deciding(rules, options.Name) {
+        for (std::string_view text : split(options.Frames, ",")) {
+            const auto [jackpot, columns] = divide(trim(text), ' ');
+            _frames.push_back({jackpot, static_cast<std::size_t>(columns.front() - '1'),
+                               static_cast<std::size_t>(columns.back() - '1')});
+        }
+        rules.Tables.record(options.Frames);
+    }
+
+    struct Frame {
+        std::string_view Jackpot;
+        std::size_t First = 0, Last = 0;  // columns
+        std::size_t Tier = 0;             // of the jackpots
+        double Worth = 0;
+    };
+    const std::vector<Frame>& frames() const { return _frames; }
+    const HoldAndRespinRule& respins() const { return *_respins; }
+
+    void join(Order& order) override {
+        _respins = &_rules.part<HoldAndRespinRule>("Respins");
+        const auto& jackpots = _rules.part<JackpotsRule>("Jackpots");
+        for (Frame& frame : _frames) {
+            frame.Tier = jackpots.find(frame.Jackpot);
+            frame.Worth = jackpots.tiers()[frame.Tier].Factor;
+        }
+        order.at<&JackpotFramesRule::fill>(Step::Board, *this);
+    }
+
+private:
+    void fill(Spin& spin) {
+        if (!_respins->in(spin)) return;
+        const std::uint64_t coins = _respins->coinsOn(spin);
+        const auto rows = static_cast<std::size_t>(_rules.rowsInSight());
+        FramesFilled& filled = decide(spin);
+        for (std::size_t i = 0; i < _frames.size(); i++) {
+            const std::size_t first = _frames[i].First * rows, cells = (_frames[i].Last + 1) * rows - first;
+            const std::uint64_t open = ~(coins >> first) & ((std::uint64_t{1} << cells) - 1);
+            if (open == 0) filled.Full.push_back(i);
+            if (std::popcount(open) == 1 && !_respins->isLast(spin))
+                filled.Close.try_emplace(first + std::countr_zero(open), i);
+        }
+        if (!_respins->isLast(spin) || filled.Full.empty()) return;
+        const Frame& best = _frames[filled.Full.front()];
+        _respins->payBoard(spin, best.Jackpot, best.Worth);
+    }
+
+    HoldAndRespinRule* _respins = nullptr;
+    std::vector<Frame> _frames;
+};
+
+// Lights the best frame that is full of coins. While others lack a single coin, their cells tell what it would win. The
+// meters of all these jackpots shine.
+class JackpotFramesShow : public Show {
+public:
+    JackpotFramesShow(SlotGameController& game, JackpotFramesRule& rule) : Show(game, rule), _rule(rule), _hoped(game) {
+        for (const JackpotFramesRule::Frame& frame : rule.frames()) addFrame(frame);
+    }
+
+    // The coins that begin the respins may fill one, which is seen as soon as these have been announced.
+    Routine begin(const Spin& spin) override {
+        if (_atFirst && _rule.respins().isPlayed(spin)) co_await light(*std::exchange(_atFirst, {}));
+    }
+
+    // A sign makes way for the coin that was hoped for, and after the last respin for what has been won instead.
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const HoldAndRespinRule& respins = _rule.respins();
+        const auto cell = static_cast<std::size_t>(reel.reel().Index);
+        const bool isOver = respins.isLast(spin);
+        if (!respins.isPlayed(spin) || (!isOver && !respins.isHeld(spin.Reels[cell].symbols()[0]))) return;
+        if (_hopes.erase(cell) == 0) return;
+        _hoped.light(_hopes);
+        if (isOver) lightMeters(bestOf(*_rule.in(spin)));
+    }
+
+    Routine settle(const Spin& spin) override {
+        const FramesFilled* filled = _rule.in(spin);
+        if (filled && _rule.respins().isPlayed(spin)) co_await light(*filled);
+    }
+    Routine play(const Spin& spin) override {
+        const FramesFilled* filled = _rule.in(spin);
+        if (filled && !_rule.respins().isPlayed(spin)) _atFirst = *filled;
+        co_return;
+    }
+
+    void rest(const Spin& spin) override {
+        if (_rule.respins().isLast(spin)) finish();
+    }
+    void breakOff() override { finish(); }
+
+private:
+    void addFrame(const JackpotFramesRule::Frame& frame) {
+        const Rect window = windowOf(game().object(), *game().BaseReels, frame.First, frame.Last);
+        SceneObject& light = addReelLight(game().object(), "JackpotFrame", window, game().Look.Accent);
+        light.add<Canvas>(50);
+        SceneObject& sign = Skin::addObject(light, "Sign", {0, window.height / 2 - 12}, {230, 44});
+        addPicture(sign, "ribbon", {{"main", game().Look.Main}});
+        Skin::addText(sign, titleOfJackpot(frame.Jackpot), {0, 5}, {160, 26}, Skin::plain(20));
+        light.setActive(false);
+        _frames.emplace_back(light);
+    }
+
+    Routine light(FramesFilled filled) {
+        _hopes.clear();
+        std::set<std::size_t> near = bestOf(filled);
+        for (const auto& [cell, frame] : filled.Close) {
+            _hopes[cell] = titleOfJackpot(_rule.frames()[frame].Jackpot);
+            near.insert(frame);
+        }
+        _hoped.light(_hopes);
+        lightMeters(near);
+        if (!_hopes.empty() && !std::exchange(_isTense, true)) game().Music->begin("bonus_music");
+        if (filled.Full.empty() || filled.Full.front() >= _best) co_return;
+        _best = filled.Full.front();
+        for (std::size_t i = 0; i < _frames.size(); i++) _frames[i]->setActive(i == _best);
+        game().play("gold_reel");
+        co_await seconds(0.8);
+    }
+
+    static std::set<std::size_t> bestOf(const FramesFilled& filled) {  // or none
+        return {filled.Full.begin(), filled.Full.begin() + !filled.Full.empty()};
+    }
+    void lightMeters(const std::set<std::size_t>& frames) {
+        if (_meters.empty()) _meters = addMeterLights(game());
+        for (std::size_t i = 0; i < _frames.size(); i++) _meters[_rule.frames()[i].Tier]->setActive(frames.contains(i));
+    }
+
+    void finish() {
+        _best = _frames.size();
+        lightMeters({});
+        for (const auto& frame : _frames) frame->setActive(false);
+        _hopes.clear();
+        _hoped.clear();
+        if (std::exchange(_isTense, false)) game().Music->end();
+    }
+
+    const JackpotFramesRule& _rule;
+    std::vector<Ref<SceneObject>> _frames;
+    std::vector<Ref<SceneObject>> _meters;  // lights around them, by jackpot
+    std::size_t _best = ~std::size_t{0};    // of those that are full
+    LitCells _hoped;
+    LitCells::Texts _hopes;  // what a coin would win in the cells that lack a single one
+    std::optional<FramesFilled> _atFirst;
+    bool _isTense = false;
+};
+
+Part* JackpotFrames::make(Rules& rules) const {
+    return new Shown<JackpotFramesRule, JackpotFramesShow>(rules, *this);
+}
+
+}  // namespace
+}  // namespace pyxa

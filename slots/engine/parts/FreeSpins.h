@@ -27,7 +27,6 @@ struct FreeSpins {
     std::string_view TimesDrawn, TimesRising;
     bool AreForStreaks = false;  // a win costs none of them, and only wins in a row raise the times
     std::string_view TimesFor;   // or by the number of the symbols that have won them: "4:1 5:2"
-    bool AreUntilWin = false;    // the first one that wins ends them, and the last one wins for sure
     std::string_view Title = "FREE SPINS";
     bool CountsPlainFirst = false;             // wins, and then multiplies them in sight
     bool CountsUp = false;                     // they are announced one by one: "1 SPIN", "2 SPINS" …

@@ -20,7 +20,6 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     if (options.AreInTurn) rules.Tables.record("in turn");
     if (options.ShareReels) rules.Tables.record("share reels");
     if (options.AreForLosers) rules.Tables.record("for losers");
-    if (options.AreUntilWin) rules.Tables.record("until win");
     if (options.AreForStreaks) rules.Tables.record("for streaks");
     if (options.PaysLate) rules.Tables.record("pays late");
     if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
@@ -48,7 +47,6 @@ void FreeSpinsRule::prepare() {
 
 void FreeSpinsRule::join(Order& order) {
     if (_reels.size() > 1) order.at<&FreeSpinsRule::begin>(Step::Begin, *this);
-    if (Options.AreUntilWin) order.at<&FreeSpinsRule::winAtLast>(Step::Stops, *this);
     if (Options.Times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty() || !_timesFor.empty())
         order.at<&FreeSpinsRule::multiply>(Step::Factors, *this);
     if (Options.PaysLate) order.at<&FreeSpinsRule::payLate>(Step::Modes, *this);
@@ -76,17 +74,6 @@ void FreeSpinsRule::begin(Spin&) {
         _drawnReels = _reelNames.next();
     }
     _rules.playOn(*_reels[_drawnReels]);
-}
-
-// Where the reels can't win, they rest as they were drawn after some time.
-void FreeSpinsRule::winAtLast(Spin& spin) {
-    constexpr int patience = 10'000;
-    if (!_rules.isPlaying(*this) || _left > 1 || spin.IsForced) return;
-    for (int i = 0; i < patience && _rules.lineWinOf(spin) == 0; i++) {
-        for (SpunReel& reel : spin.Reels) {
-            if (!reel.IsHeld) reel.stopAt(_rules.draw(reel.reel().Weights));
-        }
-    }
 }
 
 void FreeSpinsRule::multiply(Spin& spin) {
@@ -156,7 +143,6 @@ void FreeSpinsRule::count(Spin& spin) {
     }
     const bool hasWon = isPlayed && spin.lineWin() > 0;
     _left += won - (isPlayed && !(Options.AreForStreaks && hasWon));
-    if (Options.AreUntilWin && hasWon) _left = 0;
     _played += isPlayed;
     _raised = Options.AreForStreaks && !hasWon ? 0 : _raised + isPlayed;
     played.Won = won;

@@ -55,7 +55,6 @@ private:
         return spins > 0 && _drawn.Weights.size() > 0 ? static_cast<int>(_rules.draw(_drawn)) : spins;
     }
     void begin(Spin& spin);
-    void winAtLast(Spin& spin);
     void multiply(Spin& spin);
     void payLate(Spin& spin);
     void count(Spin& spin);

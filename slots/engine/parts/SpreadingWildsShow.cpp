@@ -3,6 +3,7 @@
 #include "slots/engine/dress/ExpandedWild.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/SpreadingWildsRule.h"
+#include "slots/engine/rules/Trigger.h"
 
 namespace pyxa {
 namespace {

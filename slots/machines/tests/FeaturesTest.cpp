@@ -103,6 +103,19 @@ TEST(Machine031, PaysForTheDiamondsThatAreThereAtTheEnd) {
 }
 
 // Three pieces of the hoop are enough, however many the free spins show.
+TEST(Machine033, TriesUntilItWinsAndTheLastTryDoes) {
+    Rules machine(*findTitle("Machine033"));
+    std::size_t most = 0;
+    for (int game = 0; game < 100; game++) {
+        machine.force("HAMMER");
+        const std::vector<double> wins = winsOf(machine.play(100));
+        EXPECT_GT(wins.back(), 0);
+        EXPECT_EQ(std::ranges::count(wins.begin() + 1, wins.end(), 0), std::ssize(wins) - 2);
+        most = std::max(most, wins.size());
+    }
+    EXPECT_EQ(most, 6U);
+}
+
 TEST(Machine073, MultipliesWhatFreeSpinsHaveWonForAWholeHoop) {
     Rules machine(*findTitle("Machine073"));
     machine.part("Wheel").force("FreeSpins*5");
@@ -363,6 +376,25 @@ TEST(Machine156, ShowsOnlyClappersInTheMiddleAfterTheFirstOne) {
 }
 
 // A spin with a ruby that wins one with a diamond keeps paying 5 times.
+TEST(Machine161, MultipliesWinsInARow) {
+    Rules machine(*findTitle("Machine161"));
+    const auto won = [&](const std::vector<int>& stops) {
+        machine.force({stops});
+        return machine.play(100).front()->totalFactor();
+    };
+    const std::vector<int> sevens{8, 8, 8}, nothing{8, 16, 0};
+    const double first = won(sevens);
+    EXPECT_GT(first, 0);
+    for (double times : {2, 5, 10, 25, 25}) EXPECT_EQ(won(sevens), first * times);
+    EXPECT_EQ(won(nothing), 0);
+    EXPECT_EQ(won(sevens), first);
+    const std::string kept = machine.kept(true);
+    for (const auto& [progress, times] : {std::pair(std::string(), 1), {kept, 2}, {R"({"MultiplierIndex":99})", 25}}) {
+        machine.restore(progress, true);
+        EXPECT_EQ(won(sevens), first * times) << progress;
+    }
+}
+
 TEST(Machine181, WinsOneBonusSpinAfterAnother) {
     Rules machine(*findTitle("Machine181"));
     const std::vector<int> threeKeys{5, 1, 2}, fourKeys{7, 1, 2}, noKeys{0, 13, 5}, twoOnTheFirst{7, 9, 2};

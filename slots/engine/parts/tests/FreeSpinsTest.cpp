@@ -145,16 +145,6 @@ TEST(FreeSpins, AreDrawnAndMultipliedByWhatWonThem) {
     EXPECT_THAT(play(*machine, "SSS AAA"), ElementsAre(0, 15, 0, 0, 0));
 }
 
-TEST(FreeSpins, GoOnUntilOneWinsAndTheLastOneDoes) {
-    const auto machine = toyWith(FreeSpins{.When = "any=1 S", .Count = "3", .Reels = "luck", .AreUntilWin = true},
-                                 [](ToyMachine& m) { m.reels("luck", "0 | X:9 A:1 \n 0 | = luck 1 \n 0 | = luck 1"); });
-    for (int game = 0; game < 20; game++) {
-        const std::vector<double> wins = play(*machine, "SXX");
-        EXPECT_LE(wins.size(), 4U);
-        EXPECT_EQ(wins.back(), 3);
-    }
-}
-
 TEST(FreeSpins, OfLosersNeverFollowAWin) {
     const auto machine = toyWith(FreeSpins{.Chance = 1, .AreForLosers = true, .Count = "2"});
     EXPECT_THAT(play(*machine, "AAA"), ElementsAre(3));

@@ -254,20 +254,5 @@ TEST(WildFactors, MultiplyTheWinsTheyAreIn) {
     }
 }
 
-TEST(StreakLadder, MultipliesWinsInARow) {
-    const auto machine = toyWith(StreakLadder{.Steps = "1 2 5"});
-    std::vector<double> wins;
-    for (std::string_view symbols : {"AAA", "AAA", "BBB", "AAA", "XXX", "AAA", "AAA"})
-        wins.push_back(play(*machine, symbols)[0]);
-    EXPECT_THAT(wins, ElementsAre(3, 6, 5, 15, 0, 3, 6));
-    const std::string kept = machine->kept(true);
-    machine->restore("", true);
-    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(3));
-    machine->restore(kept, true);
-    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(15));
-    machine->restore(R"({"MultiplierIndex":99})", true);
-    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(15));
-}
-
 }  // namespace
 }  // namespace pyxa
