@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <set>
 
 #include "server/MachineJackpots.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/paytable/PayTable.h"
 #include "slots/engine/rules/Evaluators.h"
@@ -80,6 +83,38 @@ TEST(Machines, PayTheBestWinOfALine) {
                 for (const Combo& win : spin.allCombos())
                     EXPECT_LE(win.Factor, paid->Factor) << machine->Name << shown << ": " << win.RuleName;
             });
+        }
+    }
+}
+
+// What players are told of symbols names the numbers of a part once more: "win 8, 12 or 16 free spins".
+TEST(Machines, TellHowManySpinsTheyGive) {
+    const std::regex freeSpins(R"(((?:\d+(?:, | or ))*\d+) (?:more|free spins)\b)"),
+        respins(R"(again[:,] (\w+) times)");
+    constexpr std::string_view words[] = {"no", "one", "two", "three", "four", "five"};
+    const auto expectEach = [](const std::string& text, const std::regex& numbers, const auto& known) {
+        for (std::sregex_iterator told(text.begin(), text.end(), numbers), end; told != end && !known.empty(); ++told) {
+            const std::string list = (*told)[1];
+            for (std::string_view word : split(list, ", ")) EXPECT_TRUE(word == "or" || known.contains(word)) << text;
+        }
+    };
+    for (const MachineEntry* machine : titles()) {
+        SCOPED_TRACE(machine->Name);
+        const Rules rules(*machine);
+        std::set<std::string_view> free, held;
+        for (const auto& part : rules.parts()) {
+            if (const auto* board = dynamic_cast<const HoldAndRespinRule*>(part.get()))
+                held.insert(words[board->Options.Count]);
+            const auto* spins = dynamic_cast<const FreeSpinsRule*>(part.get());
+            if (!spins || spins->When.symbols().empty()) continue;  // then other parts say how many
+            for (std::string_view counts : {spins->Options.Count, spins->Options.More}) {
+                for (std::string_view count : split(counts)) free.insert(count.substr(count.find(':') + 1));
+            }
+        }
+        if (machine->Name == "Machine003") free.insert("5");  // for two drums, by a part of its own
+        for (const auto& [symbols, text] : rules.told()) {
+            expectEach(text, freeSpins, free);
+            expectEach(text, respins, held);
         }
     }
 }
