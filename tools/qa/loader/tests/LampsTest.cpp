@@ -101,6 +101,21 @@ TEST_F(PlayedMachine, KeepsDrumsLitThatHavePaidUntilTheBetChanges) {
     EXPECT_EQ(lit(), 0);
 }
 
+// They would land on prizes of a game that is gone.
+TEST_F(PlayedMachine, StopsDrumsOfPrizesWhenTheirGameBreaksOff) {
+    enter("Machine020");
+    SlotGameController& game = *loader.current()->game();
+    loader.current()->playGaff("CAKE");
+    const SceneObject& veil = *game.object().find("Veil");
+    while (game.isBusy() && !veil.active()) run.frames(1);
+    ASSERT_TRUE(game.isBusy());
+    run.frames(60);
+    game.deactivate();
+    game.activate();
+    run.frames(60 * 4);
+    for (const auto& child : game.object().children()) EXPECT_FALSE(child->name == "DrumLight" && child->active());
+}
+
 // 50X stands beside each win, but few are multiplied by it.
 TEST_F(PlayedMachine, LightsNumbersBesideItsReelsOnlyWhileTheyCount) {
     struct Case {
