@@ -15,7 +15,8 @@ constexpr std::int64_t LARGEST_AMOUNT = 1'000'000'000'000'000'000;
 void Player::members(engine::Members& m) {
     m("Profile", profile)("Resources", resources)("Games", games)("Level", level)("Replies", replies);
     m("Session", session);
-    m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
+    m("Worlds", worlds)("Goals", goals)("DaysOnTheWay", daysOnTheWay)("Favorites", favorites)("Inbox", inbox);
+    m("Bonuses", bonuses)("Bingo", bingo);
     m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber);
     m("TournamentAt", tournamentAt)("TournamentBet", tournamentBet)("MiniGame", miniGame);
     m("ScriptedWins", scriptedWins);

@@ -104,6 +104,7 @@ struct Player {
 
     std::int32_t worlds = 1;               // that are open
     pyxa::AchievementsResponseData goals;  // of the next
+    std::int64_t daysOnTheWay = 0;         // with a daily bonus each, until this visit began
     std::vector<pyxa::FavoriteServerData> favorites;
     std::vector<pyxa::InboxItem> inbox;
     BonusState bonuses;

@@ -65,6 +65,7 @@ Routine LoginCmd::execAsync() {
     request.PlatformUserID = *_deviceId;
     request.ClientVersion = AppInfo::Version;
     request.PlatformKey = Global::platform;
+    request.GoesOn = !_sessionInfo->sessionToken().empty();
     const auto login = _api->ask(calls::login, request);
     co_await login;
     if (login->isError() || !login->result().Data) {

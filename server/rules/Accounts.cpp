@@ -87,6 +87,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
         call.player = Player::read(known[0][1]);
         setLimits(call.player, call.content.players);
         shortenLevel(call.player.level, call.content.players.Levels);
+        if (!request.GoesOn) beginVisit(call);
     } else if (request.AuthProvider == Providers::DeviceId || isVouchedFor) {
         call.player = newPlayer(call);
         if (isVouchedFor) call.player.profile.FacebookID = request.ProviderUID;

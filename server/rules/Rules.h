@@ -49,12 +49,14 @@ void renameJackpots(Database& players);
 void advanceGoal(Player& player, std::string_view goal, std::int64_t by);
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by);
 
+void beginVisit(Call& call);
 std::int32_t openWorlds(const Call& call);  // of those that there are: a host may have closed one for a while
 pyxa::GlobalBenefitsData benefitsOf(const Call& call);
 
-// Prizes are written for the first world. They grow with its hourly bonus, as the bets do.
+// Prizes are written for the first world. They grow with the hourly bonus, as the bets do: with each daily bonus on the
+// way to the next world a little. What has come of them counts from the next visit on, so that the game pays what it
+// has shown.
 std::int64_t inWorld(const Call& call, std::int64_t credits);
-std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds);  // with so many of them open
 std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize);
 
 // Whoever plays for a prize gets it for the bet that they usually make, or else the lowest bet would bring the most.

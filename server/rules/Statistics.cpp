@@ -44,13 +44,6 @@ bool payFilm(Call& call) {
     return call.player.habits.films++ < call.content.players.Films.PerDay;
 }
 
-// The game asks for what it was told. A world may have opened since.
-bool isPrize(const Call& call, std::int64_t prize, std::int64_t coins) {
-    std::int32_t worlds = openWorlds(call);
-    while (worlds > 0 && coins != inWorld(call, prize, worlds)) worlds--;
-    return worlds > 0;
-}
-
 bool payRating(Call& call) {
     OfferState& offers = call.player.offers;
     const std::string& newest = call.content.game.NewestVersion;
@@ -58,13 +51,16 @@ bool payRating(Call& call) {
     return offers.ratings++ < call.content.players.Ratings.PerVersion;
 }
 
-// The game may ask for what a film or a rating brings, and for nothing else.
+// The game may ask for what a film or a rating brings, and for nothing else. If a world has opened since it was told,
+// that is less than now.
 ResourceSetValueResponse postResource(Call& call, const ResourceSetValueRequestData& request) {
     const std::string& key = call.variable("PARAMS");
     const PlayerContent& content = call.content.players;
+    const std::int64_t film = inWorld(call, content.Films.Coins), rating = inWorld(call, content.Ratings.Coins);
+    const bool isRating = request.Value == rating && rating != film;
+    const bool isFilm = !isRating && request.Value > 0 && request.Value <= film;
     const bool isPaid = key == ResourcesKeys::CREDITS && request.Action == "incr" &&
-                        ((isPrize(call, content.Films.Coins, request.Value) && payFilm(call)) ||
-                         (isPrize(call, content.Ratings.Coins, request.Value) && payRating(call)));
+                        ((isRating && payRating(call)) || (isFilm && payFilm(call)));
     if (!isPaid) return Refusal{0, "There is no such gift"};
     return accept(std::vector<Resource>{{key, call.player.give(key, request.Value)}});
 }

@@ -66,12 +66,30 @@ WorldOpeningResponse openWorld(Call& call) {
     if (goals.empty() || !reached) return Refusal{ResponseCodes::ErrorCheat, "The world's goals aren't reached"};
     const WorldContent& world = call.content.map.Worlds[call.player.worlds++];
     call.player.goals = {};
+    call.player.daysOnTheWay = 0;
     call.player.give(world.Gift);
     return accept(WorldOpeningResponseData{.CurrentWorldID = world.ID,
                                            .OpenedBenefits = world.VisualBenefits,
                                            .Benefits = benefitsOf(call),
                                            .NewAchievements = currentGoals(call),
                                            .ResourcesDelta = world.Gift});
+}
+
+// How far the player had come to the next world when this visit began.
+double wayToNextWorld(const Call& call) {
+    const auto& worlds = call.content.map.Worlds;
+    if (openWorlds(call) == std::ssize(worlds)) return 0;
+    const auto& goals = worlds[openWorlds(call)].Goals;
+    const auto days = std::ranges::find(goals, "daily_bonus", &AchievementData::Type);
+    if (days == goals.end()) return 0;
+    return static_cast<double>(std::min(call.player.daysOnTheWay, days->Target)) /
+           static_cast<double>(days->Target + 1);
+}
+
+// Players can read three digits and zeros.
+std::int64_t inThreeDigits(double credits) {
+    const double unit = std::pow(10, std::floor(std::log10(std::max(credits, 100.0))) - 2);
+    return std::llround(std::round(credits / unit) * unit);
 }
 
 WorldData describe(const MapContent& map, const WorldContent& content, bool isLocked) {
@@ -139,19 +157,18 @@ std::int32_t openWorlds(const Call& call) {
 
 GlobalBenefitsData benefitsOf(const Call& call) {
     GlobalBenefitsData benefits = call.content.map.Worlds[openWorlds(call) - 1].Benefits;
+    benefits.HourlyBonusAmount = inWorld(call, call.content.map.Worlds.front().Benefits.HourlyBonusAmount);
     benefits.BingoGame = call.player.level.Level >= call.player.profile.BingoUnlockLvl;
     return benefits;
 }
 
-std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds) {
+std::int64_t inWorld(const Call& call, std::int64_t credits) {
     const auto hourly = [&](std::int32_t world) {
         return static_cast<double>(call.content.map.Worlds[world].Benefits.HourlyBonusAmount);
     };
-    return hourly(0) > 0 ? std::llround(static_cast<double>(credits) * (hourly(worlds - 1) / hourly(0))) : credits;
-}
-
-std::int64_t inWorld(const Call& call, std::int64_t credits) {
-    return inWorld(call, credits, openWorlds(call));
+    const std::int32_t newest = openWorlds(call) - 1;
+    const double grown = static_cast<double>(credits) * (hourly(newest) / hourly(0)), way = wayToNextWorld(call);
+    return way > 0 ? inThreeDigits(grown * std::pow(hourly(newest + 1) / hourly(newest), way)) : std::llround(grown);
 }
 
 std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize) {
@@ -159,6 +176,13 @@ std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize) {
         if (part.Key == ResourcesKeys::CREDITS) part.Value = inWorld(call, part.Value);
     }
     return prize;
+}
+
+void beginVisit(Call& call) {
+    settleTournament(call);  // as it was announced
+    const auto& goals = call.player.goals.Items;
+    const auto days = std::ranges::find(goals, "daily_bonus", &AchievementData::Type);
+    call.player.daysOnTheWay = days == goals.end() ? 0 : days->Value;
 }
 
 bool isMachine(const Call& call, const std::string& id) {

@@ -18,8 +18,8 @@ public:
         login();
     }
 
-    void login() {
-        LoginRequestData request{.AuthProvider = "device_id", .ProviderUID = _id};
+    void login(bool goesOn = false) {
+        LoginRequestData request{.AuthProvider = "device_id", .ProviderUID = _id, .GoesOn = goesOn};
         auto reply = post<LoginResponse>("login", engine::toJson(request));
         if (!reply.Success) throw std::runtime_error(reply.Error);
         token = reply.Data->SessionToken;
@@ -31,7 +31,7 @@ public:
     // A new session for a game that was not started anew, so that it counts on.
     void resume() {
         const std::int32_t reached = counter;
-        login();
+        login(true);
         counter = reached;
     }
 

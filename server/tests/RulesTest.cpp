@@ -182,6 +182,26 @@ TEST_F(RulesTest, ATierMultipliesWhatTheDailyWheelShowsButNotItsJackpot) {
     }
 }
 
+TEST_F(RulesTest, EachDayOnTheWayToTheNextWorldRaisesWhatTheNextVisitBrings) {
+    openWorlds(6);
+    device.get("getAchievements");
+    const auto bonus = [&] { return device.get<BonusHourlyResponse>("getHourlyBonus").Data->Meta.CreditsPerHour; };
+    std::int64_t shown = content().map.Worlds[5].Benefits.HourlyBonusAmount;
+    for (int day = 0; day < 3; day++) {
+        EXPECT_TRUE(device.post("postDailyBonus").Success);
+        device.resume();
+        EXPECT_EQ(bonus(), shown) << "The game still says so";
+        clock.advance(hours(24));
+        device.login();
+        EXPECT_GT(bonus(), shown);
+        shown = bonus();
+        EXPECT_EQ(sum(device.post<BonusHourlyClaimResponse>("postHourlyBonus").Data->DeltaResources, "credits"), shown);
+    }
+    change("$.DaysOnTheWay", 100);
+    EXPECT_GT(bonus(), shown);
+    EXPECT_LT(bonus(), content().map.Worlds[6].Benefits.HourlyBonusAmount);
+}
+
 TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
     std::int32_t counter = device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER;
     const auto claim = [&](std::int64_t credits) {
@@ -486,6 +506,7 @@ TEST_F(StoreTest, AnOrderIsPaidOnceAndBringsTheSameHoweverOftenItIsAsked) {
 
 TEST_F(StoreTest, PacksGrowWithTheWorldsAsTheyAreShown) {
     openWorlds(6);
+    change("$.DaysOnTheWay", 3);
     const auto packages = device.get<IAPResponse>("getIAPPackages").Data->Packages;
     const auto shown = std::ranges::find(packages, "coins_1", &IAPPackage::KeyName)->getTotalAward();
     EXPECT_GT(amountOf(shown, "credits"), coinsOf("coins_1"));
@@ -497,7 +518,7 @@ TEST_F(StoreTest, PacksGrowWithTheWorldsAsTheyAreShown) {
 TEST_F(StoreTest, ATierAddsItsShareToAPack) {
     change("$.Resources.vip_points", 100);
     EXPECT_TRUE(buy("coins_1"));
-    EXPECT_EQ(device.credits(), start + 198'000);
+    EXPECT_EQ(device.credits(), start + coinsOf("coins_1") / 10 * 11);
 }
 
 TEST_F(StoreTest, APackTellsOfTheBallsThatThereWasRoomFor) {
@@ -620,7 +641,7 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     };
     const std::int64_t film = content().players.Films.Coins, rating = content().players.Ratings.Coins;
     EXPECT_FALSE(ask("set", rating));
-    EXPECT_FALSE(ask("incr", rating + 1));
+    EXPECT_FALSE(ask("incr", film + 1));
     const auto areFilmsOffered = [&] {
         const auto parameters = device.get<ResourceParametersResponse>("getResourceParameters").Data->Items;
         return std::ranges::find(parameters, "ads_video_enabled", &ResourceParameter::ID)->Value == "true";
@@ -638,7 +659,8 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     clock.advance(hours(24));
     device.login();
     EXPECT_TRUE(areFilmsOffered());
-    EXPECT_EQ(count(film), 5);
+    openWorlds(2);
+    EXPECT_EQ(count(film), 5) << "The game was told before the world opened";
     EXPECT_EQ(count(rating), 0);
     EXPECT_EQ(device.credits(), start + 10 * film + 2 * rating);
 

@@ -22,11 +22,13 @@ struct LoginRequestData {
     std::string ClientVersion;
     std::string PlatformKey;
     bool HasWorlds = true;
+    bool GoesOn = false;  // the game, whose former session has ended
 
     void members(engine::Members& m) {
         m("AuthProvider", AuthProvider)("ProviderUID", ProviderUID)("ProviderCredentials", ProviderCredentials);
         m("IDToken", IDToken)("LegacyPID", LegacyPID)("LegacyPIDs", LegacyPIDs)("PlatformUserID", PlatformUserID);
         m("ClientVersion", ClientVersion)("PlatformKey", PlatformKey)("HasWorlds", HasWorlds);
+        m("GoesOn", GoesOn);
     }
 };
 

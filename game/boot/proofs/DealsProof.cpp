@@ -78,7 +78,7 @@ TEST_F(DealsChain, IsTakenToItsSecondPass) {
             if (!player.canTake()) player.step();
             return player.canTake();
         });
-        if (deal == 1) EXPECT_TRUE(player.tells(3, "BEST DEAL")) << "the last one costs more for each coin";
+        if (deal == 1) EXPECT_TRUE(player.tells(5, "BEST DEAL")) << "it costs least for each coin";
         if (deal == 6) EXPECT_TRUE(player.tells(5, "COINS")) << "and no sum: by its new VIP tier it would be higher";
         player.run.frames(90);
         player.look("deals-" + std::to_string(deal));
