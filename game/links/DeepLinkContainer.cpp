@@ -17,8 +17,8 @@ std::string decode(std::string_view text) {
     std::string decoded;
     for (std::size_t i = 0; i < text.size(); i++) {
         int code = 0;
-        if (text[i] == '%' && i + 2 < text.size() &&
-            std::from_chars(&text[i + 1], &text[i + 3], code, 16).ptr == &text[i + 3]) {
+        const char* const first = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(first, first + 2, code, 16).ptr == first + 2) {
             decoded += static_cast<char>(code);
             i += 2;
         } else {

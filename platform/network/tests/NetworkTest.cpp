@@ -149,7 +149,7 @@ TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
         std::erase(signals, "restored");
         if (request->isError()) {
             EXPECT_THAT(signals, ElementsAre(each.outcome));
-            EXPECT_EQ(request->isHttpError(), each.outcome.starts_with("http"));
+            EXPECT_EQ(request->isHttpError(), each.outcome != "error 0");
         } else {
             EXPECT_EQ(request->response().Text, each.outcome);
             EXPECT_THAT(signals, IsEmpty());
