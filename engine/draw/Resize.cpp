@@ -89,6 +89,7 @@ Resizer::Resizer(int fromWidth, int fromHeight, int width, int height)
       height(height),
       _across(fromWidth, width, 1 << 14),
       _down(fromHeight, height, 1 << 6),
+      _changed(static_cast<std::size_t>(height)),
       _pixels(static_cast<std::size_t>(width) * height) {}
 
 const std::uint32_t* Resizer::resize(const std::uint32_t* from, std::vector<Box>& changed) {
@@ -97,14 +98,15 @@ const std::uint32_t* Resizer::resize(const std::uint32_t* from, std::vector<Box>
         const auto [top, bottom] = _down.reach(fromHeight - box.top, fromHeight - box.bottom);
         box = {left, height - bottom, right, height - top};
     }
+    for (auto& row : _changed) row.clear();
+    for (const Box& box : changed) {
+        for (int y = height - box.top; y < height - box.bottom; y++)
+            _changed[static_cast<std::size_t>(y)].emplace_back(box.left, box.right);
+    }
     constexpr int kRows = 8;
     inParallel((height + kRows - 1) / kRows, [&](int band) {
-        std::vector<std::pair<int, int>> parts;
         for (int y = band * kRows; y < std::min(band * kRows + kRows, height); y++) {
-            parts.clear();
-            for (const Box& box : changed) {
-                if (height - box.top <= y && y < height - box.bottom) parts.emplace_back(box.left, box.right);
-            }
+            auto& parts = _changed[static_cast<std::size_t>(y)];
             std::ranges::sort(parts);
             int done = 0;  // neighbours overlap
             for (const auto& [left, right] : parts) {

@@ -32,6 +32,7 @@ private:
     void mixRow(const std::uint32_t* from, int y, int left, int right);
 
     Mixture _across, _down;
+    std::vector<std::vector<std::pair<int, int>>> _changed;  // in each row, from where to where
     std::vector<std::uint32_t> _pixels;
 };
 

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kWide = 64, kHigh = 8;  // a tile
+constexpr int kWide = 32, kHigh = 8;  // a tile
 constexpr int kBackground = -1;       // lies behind all layers
 
 int tiles(int pixels, int size) {
@@ -46,7 +46,7 @@ void Surface::drawBand(const DrawList& list, int number) {
     const Box band{0, number * kHigh, width, std::min(number * kHigh + kHigh, height)};
     const int columns = tiles(width, kWide), count = static_cast<int>(layers.size());
     const std::span row(&_tiles[static_cast<std::size_t>(number * columns)], static_cast<std::size_t>(columns));
-    for (Tile& tile : row) tile = {std::uint64_t{list._background} + 1, tile.fingerprint, kBackground};
+    compare(layers, band, std::uint64_t{list._background} + 1, row);
     look(layers, band, row.data());
     for (Tile& tile : row) {
         if (!tile.isNew()) tile.first = count;
@@ -71,6 +71,27 @@ void Surface::drawBand(const DrawList& list, int number) {
         const DrawCall& call = *layers[static_cast<std::size_t>(i)].call;
         draw(i, call.box & band,
              [&](int y, int left, std::span<std::uint32_t> piece) { drawRow(call, list._sides, y, left, piece); });
+    }
+}
+
+// Most tiles have the same layers as in the last frame. Only the others need a closer look.
+void Surface::compare(const std::vector<Layer>& layers, const Box& band, std::uint64_t nothing,
+                      std::span<Tile> row) const {
+    for (Tile& tile : row) {
+        tile.layersBefore = std::exchange(tile.layers, nothing);
+        tile.before = tile.fingerprint;
+    }
+    for (const auto& [call, fingerprint] : layers) {
+        const Box box = call->box & band;
+        for (int column = box.left / kWide; column * kWide < box.right; column++) {
+            std::uint64_t& all = row[static_cast<std::size_t>(column)].layers;
+            all = mixed(all, fingerprint);
+        }
+    }
+    for (Tile& tile : row) {
+        const bool isSame = tile.layers == tile.layersBefore;
+        tile.first = isSame ? static_cast<int>(layers.size()) : kBackground;
+        if (!isSame) tile.fingerprint = nothing;
     }
 }
 

@@ -24,9 +24,11 @@ public:
 
 private:
     struct Tile {
-        std::uint64_t fingerprint = 0;  // of what it shows
-        std::uint64_t before = 0;       // of what it showed until the last list
-        int first = 0;                  // of the layers that must be drawn
+        std::uint64_t layers = 0;        // a fingerprint of all that lies there, seen or not
+        std::uint64_t layersBefore = 0;  // of what lay there until the last list
+        std::uint64_t fingerprint = 0;   // of what it shows
+        std::uint64_t before = 0;        // of what it showed until the last list
+        int first = 0;                   // of the layers that must be drawn
 
         bool isNew() const { return fingerprint != before; }
     };
@@ -34,6 +36,7 @@ private:
         const DrawCall* call;
         std::uint64_t fingerprint;
     };
+    void compare(const std::vector<Layer>& layers, const Box& band, std::uint64_t nothing, std::span<Tile> row) const;
     void look(const std::vector<Layer>& layers, const Box& band, Tile* tiles) const;
     void drawBand(const DrawList& list, int number);
 

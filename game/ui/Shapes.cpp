@@ -28,8 +28,9 @@ Lamps::Lamps(float size, const std::string& color)
     takesPointer = false;
 }
 
+// The light moves on twenty times a second: nobody sees its steps, and in between nothing is drawn anew.
 void Lamps::draw(DrawList& list, const Look& look) const {
-    const auto now = static_cast<float>(std::fmod(world().time().now * 5, 1000.0));
+    const auto now = static_cast<float>(std::fmod(std::floor(world().time().now * 20) / 4, 1000.0));
     for (std::size_t i = 0; i < places.size(); i++) {
         const float wave = 0.5F + 0.5F * std::sin(now - static_cast<float>(i) * 0.45F);
         const Color tint = look.tint.withAlpha(look.tint.a * (0.62F + 0.38F * wave));
