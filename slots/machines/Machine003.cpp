@@ -437,7 +437,7 @@ public:
         game().Music->playFanfare("free_spins_trigger");
         game().reels().forEachSymbolInCurrentDisplayed(
             [](ReelSymbolData& drum) { drum.view().Animator->play(); },
-            [this](const SlotSymbol& symbol) { return symbol == *_rule.Drum; });
+            [this](const SlotSymbol& symbol) { return symbol.is(_rule.Drum); });
         co_await seconds(1.5);
     }
 

@@ -110,9 +110,7 @@ private:
     // Whether so many reels, from the first one on, show what it takes.
     bool fits(const Pay& pay, const Spin& spin, std::size_t reels) const {
         return std::ranges::all_of(_kite.Cells, [&](Cell cell) {
-            const Symbol shown = spin.Reels[cell.Reel].symbols()[cell.Row];
-            const auto isShown = [=](Symbol symbol) { return *symbol == *shown; };
-            return cell.Reel >= reels || std::ranges::any_of(pay.symbols, isShown);
+            return cell.Reel >= reels || spin.Reels[cell.Reel].symbols()[cell.Row]->isAnyOf(pay.symbols);
         });
     }
     void pay(Spin& spin) {

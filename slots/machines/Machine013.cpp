@@ -127,7 +127,7 @@ private:
     }
     void windUp(Spin& spin) {
         for (std::size_t i = 0; i < Machines.size(); i++) {
-            if (*spin.Reels[i].symbols()[1] == *When.symbols().front())
+            if (spin.Reels[i].symbols()[1]->is(When.symbols().front()))
                 play(*Machines[i], decide(spin).Played[i], spin);
         }
     }

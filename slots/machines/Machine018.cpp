@@ -140,9 +140,8 @@ public:
 private:
     bool winsOtherwise(const Spin& spin) const {
         return std::ranges::any_of(_unless, [&](const std::vector<Symbol>& row) {
-            return std::ranges::all_of(spin.Reels, [&](const SpunReel& reel) {
-                return std::ranges::any_of(row, [&](Symbol one) { return *one == *reel.symbols()[1]; });
-            });
+            return std::ranges::all_of(spin.Reels,
+                                       [&](const SpunReel& reel) { return reel.symbols()[1]->isAnyOf(row); });
         });
     }
 

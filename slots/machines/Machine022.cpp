@@ -112,9 +112,7 @@ public:
     }
 
     const Trigger Opens;
-    bool fills(const SlotSymbol& symbol) const {
-        return std::ranges::any_of(_wilds, [&](Symbol wild) { return *wild == symbol; });
-    }
+    bool fills(const SlotSymbol& symbol) const { return symbol.isAnyOf(_wilds); }
 
     void join(Order& order) override {
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");

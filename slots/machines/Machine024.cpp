@@ -121,7 +121,7 @@ private:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) _rules.hold(spin, reel, _landed[reel]);
     }
     void call(Spin& spin) {
-        if (!spin.isBaseGame() || *spin.Reels[0].symbols()[1] != *_caller) return;
+        if (!spin.isBaseGame() || !spin.Reels[0].symbols()[1]->is(_caller)) return;
         for (Combo& combo : spin.reelsCombos()) combo.Factor = 0;
         _landed.clear();
         for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.stop());

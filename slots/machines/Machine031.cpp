@@ -133,7 +133,7 @@ private:
         for (std::size_t reel = 0; reel < reelsCount; reel++) _landed[reel] = spin.Reels[reel].stop();
         if (_respins.empty()) return;
         for (Cell cell : _rules.field()->Cells) {
-            if (*spin.Reels[cell.Reel].symbols()[cell.Row] == *Diamond)
+            if (spin.Reels[cell.Reel].symbols()[cell.Row]->is(Diamond))
                 _rules.Sight.Kinds[cell.Reel] &= ~(std::uint64_t{0xff} << 8 * cell.Row);
         }
     }
@@ -145,7 +145,7 @@ private:
         for (std::size_t reel = 0; reel < reelsCount; reel++) {
             _final[reel] = spin.Reels[reel].stop();
             _counts[reel] = static_cast<int>(std::ranges::count_if(
-                spin.Reels[reel].symbols(), [this](Symbol symbol) { return *symbol == *Diamond; }));
+                spin.Reels[reel].symbols(), [this](Symbol symbol) { return symbol->is(Diamond); }));
             inSight += _counts[reel];
         }
         if (inSight == reelsCount * stackHeight) return;

@@ -90,7 +90,7 @@ public:
 
     const Pressure& at(std::int64_t bet) { return _gauges.try_emplace(bet, Pressure{2, 2, 2}).first->second; }
 
-    bool isWild(const SpunReel& reel) const { return *reel.symbols()[1] == *_wild; }
+    bool isWild(const SpunReel& reel) const { return reel.symbols()[1]->is(_wild); }
 
     void join(Order& order) override {
         order.at<&GaugesRule::flow>(Step::Begin, *this);

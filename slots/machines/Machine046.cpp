@@ -240,7 +240,7 @@ public:
         const auto kind = static_cast<std::size_t>(kept->Kind);
         const Symbol stamp = _rule.stamps()[kind];
         game().play("scatter_collect");
-        const auto isStamp = [stamp](const SlotSymbol& symbol) { return symbol == *stamp; };
+        const auto isStamp = [stamp](const SlotSymbol& symbol) { return symbol.is(stamp); };
         const Tween flight = flyPrizes(game().object(), game().reels(), *_albums[kind], isStamp);
         if (!game().isHurried()) co_await flight;
         _albums[kind]->get<AnimationMachine>()->trigger("Fill");
@@ -258,7 +258,7 @@ private:
             [](ReelSymbolData& symbol) {
                 if (symbol.isInWindow()) symbol.view().Animator->play();
             },
-            [this](const SlotSymbol& symbol) { return symbol == *_rule.Wild; });
+            [this](const SlotSymbol& symbol) { return symbol.is(_rule.Wild); });
         co_await game().pause(1);
     }
     void write(std::size_t kind, int count) {

@@ -203,7 +203,7 @@ private:
         if (spin.isBaseGame()) return begin(spin);
         if (spin.Modes.back().Part != Number) return;
         const bool isNearly =
-            isHeld(reelsCount - 1) && *inMiddle(spin, 0) == *_blank && isFirstNought(inMiddle(spin, 1));
+            isHeld(reelsCount - 1) && inMiddle(spin, 0)->is(_blank) && isFirstNought(inMiddle(spin, 1));
         _isAgain = isNearly && !_isAgain;
         decide(spin).HasNext = _isAgain;
         if (_isAgain)
@@ -211,7 +211,7 @@ private:
         else
             _rules.end(*this);
     }
-    bool isFirstNought(Symbol symbol) const { return *symbol == *_noughts.front(); }
+    bool isFirstNought(Symbol symbol) const { return symbol->is(_noughts.front()); }
 
     void begin(Spin& spin) {
         _stops = {};
@@ -231,8 +231,8 @@ private:
     }
     bool isEmpty(const Spin& spin) const {
         const Symbol second = inMiddle(spin, 1);
-        return *inMiddle(spin, 0) == *_blank && *inMiddle(spin, 2) == *_blank &&
-               (*second == *_blank || isFirstNought(second));
+        return inMiddle(spin, 0)->is(_blank) && inMiddle(spin, 2)->is(_blank) &&
+               (second->is(_blank) || isFirstNought(second));
     }
     bool drawsLuck() {
         const bool isDrawn = _rules.Randomizer.real() < _options.Luck;

@@ -106,7 +106,7 @@ private:
             std::uint64_t hits = 0;
             for (std::size_t cell = 0; cell < line.Cells.size(); cell++) {
                 const Symbol symbol = spin.Reels[line.Cells[cell].Reel].symbols()[line.Cells[cell].Row];
-                const bool isWarm = *symbol == *_warm, isHot = *symbol == *_hot;
+                const bool isWarm = symbol->is(_warm), isHot = symbol->is(_hot);
                 warm += isWarm;
                 hot += isHot;
                 if (isWarm || isHot) hits |= std::uint64_t{1} << cell;

@@ -243,7 +243,7 @@ public:
         if (!spin.isBaseGame()) return;
         const SpunReel& landed = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
         if (landed.shows(_rule.Fetch)) game().Landing->greet(reel, {&_rule.Fetch, 1});
-        if (showsCoin(landed)) game().Landing->greetCoins(reel, *_rule.coins().Coin);
+        if (showsCoin(landed)) game().Landing->greetCoins(reel, _rule.coins().Coin);
     }
 
     Routine begin(const Spin&) override {
@@ -355,7 +355,7 @@ private:
         for (const auto& light : jar.lights) light->object().setActive(false);
         Vec2 to = inJar;
         for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
-            if (*symbol->Symbol != *_rule.Fetch) continue;
+            if (!symbol->Symbol->is(_rule.Fetch)) continue;
             symbol->view().Animator->play();
             to = jar.object->toWorld().inverse()(symbol->view().object().worldPosition().xy());
         }
@@ -460,7 +460,7 @@ private:
         std::uint64_t golden = 0;
         for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
             const Symbol coin = _respins->held(cell);
-            if (!coin || *coin != *Gold) continue;
+            if (!coin || !coin->is(Gold)) continue;
             golden |= std::uint64_t{1} << cell;
             sum += coin->factor();
         }
@@ -470,7 +470,7 @@ private:
         grown.Coins.resize(spin.Reels.size());
         for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
             const Symbol coin = _respins->held(cell);
-            if (!coin || *coin == *Gold) continue;
+            if (!coin || coin->is(Gold)) continue;
             grown.Coins[cell] = _respins->coins().valued(coin, coin->factor() + sum);
             _respins->exchange(cell, grown.Coins[cell]);
         }

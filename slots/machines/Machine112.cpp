@@ -339,7 +339,7 @@ public:
         order.at<&WellsRule::end>(Step::End, *this);
     }
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random&) const override {
-        return *symbol == *_moss && in(spin) ? in(spin)->Mystery : symbol;
+        return symbol->is(_moss) && in(spin) ? in(spin)->Mystery : symbol;
     }
 
     void keptPerBet(engine::Members& m) override {
@@ -399,7 +399,7 @@ private:
         _mossy = 0;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             for (std::size_t row = 0; row < spin.Reels[reel].symbols().size(); row++) {
-                if (*spin.Reels[reel].symbols()[row] != *_moss) continue;
+                if (!spin.Reels[reel].symbols()[row]->is(_moss)) continue;
                 spin.Reels[reel].replace(row, woken.Mystery);
                 woken.Mossy |= std::uint64_t{1} << reel;
                 _mossy++;

@@ -116,7 +116,7 @@ public:
     // The reel that is wild in this spin, if one is.
     std::optional<int> reel(const Spin& spin) const {
         const auto isWild = [this](const SpunReel& reel) {
-            return std::ranges::all_of(reel.symbols(), [this](Symbol shown) { return *shown == *Wild; });
+            return std::ranges::all_of(reel.symbols(), [this](Symbol shown) { return shown->is(Wild); });
         };
         const auto found = std::ranges::find_if(spin.Reels, isWild);
         if (!_in(spin) || found == spin.Reels.end()) return {};

@@ -142,9 +142,7 @@ public:
           _spins(rules, rules.Tables.weightedNumbers(options.Spins)) {}
 
     const Symbol Key;
-    bool isCoin(const SlotSymbol& symbol) const {
-        return std::ranges::any_of(_coins, [&](Symbol coin) { return *coin == symbol; });
-    }
+    bool isCoin(const SlotSymbol& symbol) const { return symbol.isAnyOf(_coins); }
 
     std::string_view jackpot(int door) const { return _jackpots->tiers()[static_cast<std::size_t>(door)].Name; }
 
@@ -236,7 +234,7 @@ public:
         if (!opened || !spin.isBaseGame()) co_return;
         const Vec2 to = placeOf("rung" + std::to_string(opened->First + 1));
         _target->place.position = {to.x, to.y, 0};
-        const auto isKey = [this](const SlotSymbol& symbol) { return symbol == *_rule.Key; };
+        const auto isKey = [this](const SlotSymbol& symbol) { return symbol.is(_rule.Key); };
         const Tween flight = flyPrizes(game().object(), game().reels(), *_target, isKey);
         if (!game().isHurried()) co_await flight;
         co_await openDoor(opened->First);

@@ -152,7 +152,7 @@ public:
     const Symbol Blank;
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
     const std::vector<Symbol>& held() const { return _held; }  // after all spins that are decided
-    bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || *symbol == *_special; }
+    bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || symbol->is(_special); }
 
     void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_options.Reels), false); }
     void join(Order& order) override {
@@ -193,7 +193,7 @@ public:
 private:
     static constexpr double NOTHING = -1;
 
-    double worthOf(Symbol coin) const { return !coin ? NOTHING : *coin == *_special ? 0 : coin->factor(); }
+    double worthOf(Symbol coin) const { return !coin ? NOTHING : coin->is(_special) ? 0 : coin->factor(); }
     Symbol coinOf(double worth) const {
         if (worth == 0) return _special;
         const auto found = std::ranges::find(_coins->values(), worth, &Prizes::Prize::Factor);
@@ -278,7 +278,7 @@ private:
         double plain = 0, all = 0;
         for (std::size_t cell = reel * rows; cell < (reel + 1) * rows; cell++) {
             const Symbol coin = _held[cell];
-            if (*coin == *_special) {
+            if (coin->is(_special)) {
                 shore.Won.push_back(isPlayed(spin) ? static_cast<int>(_more.draw()) : _options.Respins);
                 respins += shore.Won.back();
                 continue;

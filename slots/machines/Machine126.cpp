@@ -409,8 +409,8 @@ private:
 
     // In free spins wilds lie three high: one on each reel shows it.
     Routine growWilds() {
-        const SlotSymbol& wild = *game().rules().Tables.symbol("WILD");
-        const auto isWild = [&](const ReelSymbol& each) { return *each->Symbol == wild; };
+        const Symbol wild = game().rules().Tables.symbol("WILD");
+        const auto isWild = [&](const ReelSymbol& each) { return each->Symbol->is(wild); };
         game().play("expanding_wild");
         for (const auto& reel : game().reels().ReelControllers) {
             const std::vector<ReelSymbol>& strip = reel->View->strip();
@@ -472,8 +472,7 @@ private:
     const SceneObject& ballOn(int reel) const {
         for (const ReelSymbol& symbol :
              game().reels().ReelControllers[static_cast<std::size_t>(reel)]->getCurrentDisplayedSymbols()) {
-            if (std::ranges::any_of(_rule.Balls, [&](Symbol ball) { return *ball == *symbol->Symbol; }))
-                return symbol->view().object();
+            if (symbol->Symbol->isAnyOf(_rule.Balls)) return symbol->view().object();
         }
         return game().object();
     }

@@ -219,7 +219,7 @@ public:
         order.at<&BoardScattersRule::pay>(Step::Pays, *this);
     }
 
-    bool isOn(const SpunReel& cell) const { return *cell.symbols()[0] == *_symbol; }
+    bool isOn(const SpunReel& cell) const { return cell.symbols()[0]->is(_symbol); }
 
 private:
     void pay(Spin& spin) {

@@ -528,7 +528,7 @@ private:
             if (game().isBusy() || game().counted() > 0) continue;
             game().reels().forEachSymbolInCurrentDisplayed(
                 [](ReelSymbolData& symbol) { symbol.view().Animator->playLanding(); },
-                [this](const SlotSymbol& symbol) { return symbol == *_rule.Always || _random.below(2) == 0; });
+                [this](const SlotSymbol& symbol) { return symbol.is(_rule.Always) || _random.below(2) == 0; });
         }
     }
 

@@ -394,9 +394,7 @@ private:
     }
     const SlotRule* payFor(std::size_t slot, const std::array<Symbol, pocketReels>& line) const {
         for (const SlotRule& pay : _pays[slot]) {
-            const auto counts = [&pay](Symbol symbol) {
-                return std::ranges::any_of(pay.Symbols, [symbol](Symbol each) { return *each == *symbol; });
-            };
+            const auto counts = [&pay](Symbol symbol) { return symbol->isAnyOf(pay.Symbols); };
             if (std::ranges::all_of(line, counts)) return &pay;
         }
         return nullptr;

@@ -81,11 +81,9 @@ public:
 private:
     void multiply(Spin& spin) {
         const auto middle = [&](std::size_t reel) { return spin.Reels[reel].symbols()[1]; };
-        const auto isWoven = [&](std::size_t reel) {
-            return std::ranges::any_of(_woven, [&](Symbol symbol) { return *symbol == *middle(reel); });
-        };
+        const auto isWoven = [&](std::size_t reel) { return middle(reel)->isAnyOf(_woven); };
         const int woven = isWoven(0) + isWoven(2);
-        if (*middle(1) != *_shuttle || woven == 0) return;
+        if (!middle(1)->is(_shuttle) || woven == 0) return;
         const double times = woven == 1 ? _options.BesideOne : _options.BetweenTwo;
         decide(spin).Times = times;
         for (Combo& win : spin.reelsCombos()) win.Factor *= times;

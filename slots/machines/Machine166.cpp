@@ -117,9 +117,8 @@ private:
     void win(Spin& spin) {
         if (!in(spin)->IsLit) return;
         const auto won = std::ranges::find_if(_jackpots, [&](const Row& row) {
-            return std::ranges::all_of(spin.Reels, [&](const SpunReel& reel) {
-                return std::ranges::any_of(row.Symbols, [&](Symbol one) { return *one == *reel.symbols()[1]; });
-            });
+            return std::ranges::all_of(spin.Reels,
+                                       [&](const SpunReel& reel) { return reel.symbols()[1]->isAnyOf(row.Symbols); });
         });
         if (won != _jackpots.end()) spin.pay(won->Jackpot, *_rules.worth(won->Jackpot));
     }

@@ -96,7 +96,7 @@ public:
 
 private:
     void roll(Spin& spin) {
-        const auto showsWild = [this](const SpunReel& reel) { return *reel.symbols()[1] == *_wild; };
+        const auto showsWild = [this](const SpunReel& reel) { return reel.symbols()[1]->is(_wild); };
         if (spin.reelsCombos().empty() || std::ranges::none_of(spin.Reels, showsWild)) return;
         DiceThrown& thrown = decide(spin);
         thrown.First = static_cast<int>(_fixed.next(_rules.Randomizer.below(6))) + 1;

@@ -181,7 +181,7 @@ public:
     }
 
     Symbol symbol() const { return _symbol; }
-    bool lifts(const SlotSymbol& symbol) const { return symbol == *_symbol; }
+    bool lifts(const SlotSymbol& symbol) const { return symbol.is(_symbol); }
     std::string_view jackpot(std::size_t index) const { return _jackpots[index]; }
     const HoldAndRespinRule& respins() const { return *_respins; }
 

@@ -91,7 +91,7 @@ private:
         if (_rules.isPlaying(*_repeats)) _rules.stopAt(_heard);
     }
     void listen(Spin& spin) {
-        if (!spin.isBaseGame() || spin.lineWin() == 0 || *spin.Reels.back().symbols()[1] != *_parrot) return;
+        if (!spin.isBaseGame() || spin.lineWin() == 0 || !spin.Reels.back().symbols()[1]->is(_parrot)) return;
         _heard.clear();
         for (const SpunReel& reel : spin.Reels) _heard.push_back(reel.stop());
         _repeats->award(spin, wholeNumber(_times.draw()));

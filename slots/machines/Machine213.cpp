@@ -114,7 +114,7 @@ public:
         std::uint64_t globes = 0;
         for (Cell cell : _rules.field()->Cells) {
             const SlotSymbol& landed = *spin.Reels[cell.Reel].symbols()[cell.Row];
-            if (landed == *_globe || landed == *_shaken) globes |= WildCovers::bitOf(cell);
+            if (landed.is(_globe) || landed.is(_shaken)) globes |= WildCovers::bitOf(cell);
         }
         return globes;
     }
@@ -150,7 +150,7 @@ private:
         const double chance = _freeSpins->When.in(spin) ? _options.ChanceOnWins : _options.Chance;
         for (Cell cell : _rules.field()->Cells) {
             SpunReel& reel = spin.Reels[cell.Reel];
-            if (*reel.symbols()[cell.Row] != *_globe) continue;
+            if (!reel.symbols()[cell.Row]->is(_globe)) continue;
             const bool isDrawn = _rules.Randomizer.real() < chance;
             if (_fixed ? (*_fixed & WildCovers::bitOf(cell)) != 0 : isDrawn) reel.replace(cell.Row, _shaken);
         }
@@ -160,7 +160,7 @@ private:
         std::uint64_t snowing = _kept, all = 0;
         for (Cell cell : _rules.field()->Cells) {
             all |= WildCovers::bitOf(cell);
-            if (*spin.Reels[cell.Reel].symbols()[cell.Row] == *_shaken) snowing |= WildCovers::bitOf(cell);
+            if (spin.Reels[cell.Reel].symbols()[cell.Row]->is(_shaken)) snowing |= WildCovers::bitOf(cell);
         }
         if (const Combo* first = _freeSpins->When.in(spin)) {
             for (const Combo& line : spin.reelsCombos()) {

@@ -162,7 +162,7 @@ private:
         if (!isRunning()) _multiplier->award(spin, _place);
     }
     void begin(Spin& spin) {
-        if (_wasRunning || *spin.Reels.back().symbols()[1] != *_symbol || spin.totalFactor() > 0) return;
+        if (_wasRunning || !spin.Reels.back().symbols()[1]->is(_symbol) || spin.totalFactor() > 0) return;
         const int games = wholeNumber(_games.draw());
         if (games == 0) return;
         for (int i = 1; i < games; i++) _ahead.push_back(anyOf(_losing));

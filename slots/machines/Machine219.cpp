@@ -84,9 +84,9 @@ private:
     void weigh(Spin& spin) {
         const auto onLine = [](const SpunReel& reel) { return reel.symbols()[1]; };
         const bool isCatch = std::ranges::all_of(
-            spin.Reels, [&](const SpunReel& reel) { return *onLine(reel) == *_fish || *onLine(reel) == *_wild; });
+            spin.Reels, [&](const SpunReel& reel) { return onLine(reel)->is(_fish) || onLine(reel)->is(_wild); });
         for (std::size_t reel = 0; isCatch && reel < spin.Reels.size(); reel++) {
-            if (*onLine(spin.Reels[reel]) == *_fish) spin.pay(_jackpots[reel], *_rules.worth(_jackpots[reel]));
+            if (onLine(spin.Reels[reel])->is(_fish)) spin.pay(_jackpots[reel], *_rules.worth(_jackpots[reel]));
         }
     }
 

@@ -61,8 +61,7 @@ void ReelLanding::greet(const SlotReelController& reel, std::span<const Symbol> 
 
 void ReelLanding::dance(const SlotReelController& reel, std::span<const Symbol> symbols) {
     for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
-        const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
-        if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
+        if (!shown->isInWindow() || !shown->Symbol->isAnyOf(symbols)) continue;
         if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->view().Animator.get())) {
             animator->SortingOrder = reel.reel().Index + 1;  // later reels above earlier ones
             animator->showStopping();
@@ -70,10 +69,10 @@ void ReelLanding::dance(const SlotReelController& reel, std::span<const Symbol> 
     }
 }
 
-AudioHandler ReelLanding::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
+AudioHandler ReelLanding::greetCoins(const SlotReelController& reel, Symbol coin) {
     AudioHandler heard;
     for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-        if (*symbol->Symbol != coin) continue;  // or it is still covered
+        if (!symbol->Symbol->is(coin)) continue;  // or it is still covered
         if (note(_coinsHeard, reel)) heard = _game.play("coin_value_land");
         symbol->view().Animator->playLanding();
     }
@@ -110,8 +109,7 @@ void ReelLanding::startAnticipation(SlotReelController& reel) {
 void ReelLanding::dimOthers(std::size_t awaited) {
     const auto isHoped = [&](const SlotSymbol& landed) {
         return std::ranges::any_of(_game.rules().triggers(), [&](const Trigger* trigger) {
-            const auto isIt = [&](Symbol symbol) { return *symbol == landed; };
-            return trigger->isAwaited(_game.spin(), awaited) && std::ranges::any_of(trigger->symbols(), isIt);
+            return trigger->isAwaited(_game.spin(), awaited) && landed.isAnyOf(trigger->symbols());
         });
     };
     for (const auto& reel : std::span(_game.reels().ReelControllers).first(awaited)) {

@@ -22,7 +22,7 @@ public:
     // Those of the symbols that have landed on the reel make a show of themselves. Each reel is heard once, higher than
     // the last one, whoever greets it; another sound is always heard.
     void greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound = {});
-    AudioHandler greetCoins(const SlotReelController& reel, const SlotSymbol& coin);  // heard once, whoever does it
+    AudioHandler greetCoins(const SlotReelController& reel, Symbol coin);  // heard once, whoever does it
 
     void startAnticipation(SlotReelController& reel);
     void endAnticipation(SlotReelController& reel);

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <span>
 #include <string>
@@ -19,7 +20,12 @@ public:
     // What the symbol multiplies a win by, or what it is worth in bets. NaN for a symbol without a factor.
     double factor() const { return _factor; }
 
-    bool operator==(const SlotSymbol& other) const { return Kind == other.Kind; }
+    // Whether both are of one kind, whatever they are worth; pointers tell even coins of two values apart. No symbol is
+    // like a null one: parts may ask for symbols that a machine doesn't have.
+    bool is(const SlotSymbol* other) const { return other && Kind == other->Kind; }
+    bool isAnyOf(std::span<SlotSymbol* const> others) const {
+        return std::ranges::any_of(others, [this](const SlotSymbol* other) { return is(other); });
+    }
 
 private:
     const double _factor;

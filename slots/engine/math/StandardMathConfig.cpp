@@ -112,7 +112,7 @@ std::vector<Symbol> StandardMathConfig::symbols(std::string_view names) const {
 
 Symbol StandardMathConfig::withFactor(Symbol like, double factor, std::string_view title) {
     const auto isIt = [&](const SlotSymbol& symbol) {
-        return symbol == *like && symbol.factor() == factor && symbol.Title == title;
+        return symbol.is(like) && symbol.factor() == factor && symbol.Title == title;
     };
     const auto found = std::ranges::find_if(_ownSymbols, isIt);
     if (found != _ownSymbols.end()) return &*found;

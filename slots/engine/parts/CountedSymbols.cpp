@@ -23,7 +23,7 @@ public:
     CountedSymbolsShow(SlotGameController& game, CountedSymbolsRule& rule) : Show(game, rule), _rule(rule) {
         game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
             [this](SymbolView& view, const SlotSymbol& symbol) {
-                if (symbol == *_rule.Symbol) write(view, "");
+                if (symbol.is(_rule.Symbol)) write(view, "");
             });
     }
 
@@ -64,7 +64,7 @@ public:
     }
 
 private:
-    bool isCounted(Symbol symbol) const { return *symbol == *_rule.Symbol; }  // whatever it is worth
+    bool isCounted(Symbol symbol) const { return symbol->is(_rule.Symbol); }  // whatever it is worth
     static void write(SymbolView& view, const std::string& text) {
         if (!view.label) {
             const auto [width, height] = view.object().place.size;

@@ -147,9 +147,7 @@ private:
     }
 
     Routine flyMore(int left) {
-        const auto hasWon = [this](const SlotSymbol& symbol) {
-            return std::ranges::any_of(_rule.When.symbols(), [&](Symbol winner) { return *winner == symbol; });
-        };
+        const auto hasWon = [this](const SlotSymbol& symbol) { return symbol.isAnyOf(_rule.When.symbols()); };
         game().play("scatter_collect");
         const Tween flight = flyPrizes(game().object(), game().reels(), _counter->object(), hasWon);
         if (!game().isHurried()) co_await flight;

@@ -66,10 +66,7 @@ private:
             [&](ReelSymbolData& symbol) {
                 if (symbol.isInWindow()) action(symbol);
             },
-            [this](const SlotSymbol& shown) {
-                return _rule.IsEverybody ||
-                       std::ranges::any_of(_rule.Symbols, [&](Symbol symbol) { return *symbol == shown; });
-            });
+            [this](const SlotSymbol& shown) { return _rule.IsEverybody || shown.isAnyOf(_rule.Symbols); });
     }
 
     const GreetingRule& _rule;

@@ -49,7 +49,7 @@ public:
 private:
     bool isHolding(const SpunReel& reel) const {
         const Symbol middle = reel.symbols()[reel.symbols().size() / 2];
-        return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *middle; });
+        return middle->isAnyOf(_symbols);
     }
 
     void begin(Spin&) {

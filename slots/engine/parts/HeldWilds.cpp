@@ -102,9 +102,7 @@ private:
         return cell;
     }
     bool isCovered(std::size_t reel) const { return (_reels[reel] & ~_covered) == 0; }
-    bool isCounted(Symbol shown) const {
-        return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *shown; });
-    }
+    bool isCounted(Symbol shown) const { return shown->isAnyOf(_symbols); }
 
     // A reel of which nothing is seen stands still.
     void hold(Spin& spin) {
@@ -235,7 +233,7 @@ private:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const std::vector<Symbol> counted = _rule.counted(spin, reel);
             for (const ReelSymbol& shown : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
-                if (std::ranges::none_of(counted, [&](Symbol each) { return *each == *shown->Symbol; })) continue;
+                if (!shown->Symbol->isAnyOf(counted)) continue;
                 shining.emplace_back(*shown->view().Animator)->play();
             }
         }

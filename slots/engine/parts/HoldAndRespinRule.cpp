@@ -119,7 +119,7 @@ void HoldAndRespinRule::readStops(Board& board) const {
         std::vector<int> coins(cell.Weights.size()), others(cell.Weights.size());
         for (std::size_t stop = 0; stop < coins.size(); stop++) {
             const SlotSymbol& symbol = *cell.strip()[stop];
-            const bool isCoin = symbol == *_coins->Coin;
+            const bool isCoin = symbol.is(_coins->Coin);
             if (!isCoin && symbol.IsBonus && !_weights.empty()) continue;
             (isCoin ? coins : others)[stop] = cell.Weights[stop];
         }
@@ -231,7 +231,7 @@ Symbol HoldAndRespinRule::forcedOn(std::size_t cell) const {
 
 int HoldAndRespinRule::stopAt(std::size_t cell, Symbol symbol) const {
     const auto strip = _boards[_board].Cells.Reels[cell].strip();
-    const auto found = std::ranges::find_if(strip, [=](Symbol each) { return *each == *symbol; });
+    const auto found = std::ranges::find_if(strip, [=](Symbol each) { return each->is(symbol); });
     return found == strip.end() ? 0 : static_cast<int>(found - strip.begin());
 }
 
@@ -290,7 +290,7 @@ void HoldAndRespinRule::drawWeights() {
 void HoldAndRespinRule::decideNext(Spin& spin) {
     if (!isPlayed(spin) && !begins(spin)) return;
     RespinsPlayed& played = decide(spin);
-    played.HasNew = holdNew(spin) || (_renewing && isInSight(spin, *_renewing));
+    played.HasNew = holdNew(spin) || isInSight(spin, _renewing);
     played.IsFull = std::ranges::all_of(_held, &Held::Coin);
     _left = !isPlayed(spin) || (played.HasNew && Options.AreRenewed) ? Options.Count : _left - 1;
     if (_collector) _left = 1;
@@ -368,12 +368,12 @@ bool HoldAndRespinRule::holdNew(const Spin& spin) {
     return hasNew;
 }
 
-bool HoldAndRespinRule::isInSight(const Spin& spin, const SlotSymbol& symbol) {
-    return std::ranges::any_of(spin.Reels, [&](const SpunReel& cell) { return *cell.symbols()[0] == symbol; });
+bool HoldAndRespinRule::isInSight(const Spin& spin, Symbol symbol) {
+    return std::ranges::any_of(spin.Reels, [&](const SpunReel& cell) { return cell.symbols()[0]->is(symbol); });
 }
 
 bool HoldAndRespinRule::turnsWheel(const Spin& spin) const {
-    return isLast(spin) && _wheelSymbol && isInSight(spin, *_wheelSymbol);
+    return isLast(spin) && isInSight(spin, _wheelSymbol);
 }
 
 std::uint64_t HoldAndRespinRule::coinsOn(const Spin& spin) const {
@@ -392,7 +392,7 @@ Symbol HoldAndRespinRule::besideCoins(const SlotReel& reel, int stop) const {
 }
 
 bool HoldAndRespinRule::arePaid(const Spin& spin) const {
-    if (_collector) return !isPlayed(spin) || isInSight(spin, *_collector);
+    if (_collector) return !isPlayed(spin) || isInSight(spin, _collector);
     if (Options.PaysLandings && isPlayed(spin) && in(spin)->HasNew) return true;
     return isLast(spin) && !_hasPaid;
 }

@@ -36,8 +36,8 @@ public:
     const Trigger When;
     bool countsCoins() const { return When.symbols().empty(); }
     bool areCounted() const { return !_collector; }
-    bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
-    bool isRenewing(Symbol symbol) const { return _renewing && *symbol == *_renewing; }
+    bool isCollector(Symbol symbol) const { return symbol->is(_collector); }
+    bool isRenewing(Symbol symbol) const { return symbol->is(_renewing); }
     bool paysAtOnce(const Spin& spin, Symbol symbol) const;  // and isn't held
     double worthWhenFull() const { return Options.FullPays + _jackpot; }
     std::int64_t gatheredWhenFull() const { return _gathered; }  // by the jackpot that it wins, in coins
@@ -45,7 +45,7 @@ public:
     const Combo* wonByBoard(const Spin& spin) const;
     void payBoard(Spin& spin, std::string_view name, double factor);
     bool isHeld(Symbol symbol) const { return _coins->isKind(*symbol) || isWheel(symbol); }
-    bool isWheel(Symbol symbol) const { return _wheelSymbol && *symbol == *_wheelSymbol; }
+    bool isWheel(Symbol symbol) const { return symbol->is(_wheelSymbol); }
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
     bool turnsWheel(const Spin& spin) const;  // which then multiplies all coins
     std::string_view nameOf(Symbol coin) const { return coin->Title.empty() ? Name : coin->Title; }  // of its win
@@ -121,7 +121,7 @@ private:
     void chooseBoard(const Spin& spin);
     void begin();
     bool holdNew(const Spin& spin);
-    static bool isInSight(const Spin& board, const SlotSymbol& symbol);
+    static bool isInSight(const Spin& board, Symbol symbol);
     bool arePaid(const Spin& spin) const;
     void pay(Spin& spin);
     void end(Spin& spin);

@@ -307,7 +307,7 @@ private:
         const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
         coins += static_cast<std::size_t>(std::popcount(landed));
         if (landed >> index * rows == 0 || coins < static_cast<std::size_t>(_rule.Options.From)) return;
-        game().Landing->greetCoins(reel, *_rule.coins().Coin).setPitch(pitchOf(static_cast<int>(index)));
+        game().Landing->greetCoins(reel, _rule.coins().Coin).setPitch(pitchOf(static_cast<int>(index)));
     }
 
     // What collects coins takes jackpots first, the highest before the others.

@@ -65,7 +65,7 @@ int MeterRule::sumOfGoals(int count) const {
 }
 
 bool MeterRule::counts(const SlotSymbol& symbol) const {
-    return std::ranges::any_of(_symbols, [&](Symbol counted) { return *counted == symbol; });
+    return symbol.isAnyOf(_symbols);
 }
 
 std::vector<std::string> MeterRule::cheats() const {

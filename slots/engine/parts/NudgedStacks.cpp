@@ -66,7 +66,7 @@ private:
     int fullStop(const SpunReel& reel) const {
         const auto wildsAt = [&](int stop) {
             const auto shown = reel.reel().symbolsAt(reel.reel().wrap(stop));
-            return std::ranges::count_if(shown, [this](Symbol symbol) { return *symbol == *_wild; });
+            return std::ranges::count_if(shown, [this](Symbol symbol) { return symbol->is(_wild); });
         };
         int best = reel.stop();
         for (int distance = 1; distance < static_cast<int>(reel.symbols().size()); distance++) {

@@ -61,8 +61,8 @@ private:
     }
     int stepFrom(const SpunReel& reel) const {
         const auto isAt = [&](const Called& called, int distance) {
-            return *reel.reel().strip()[static_cast<std::size_t>(reel.reel().wrap(reel.stop() + distance))] ==
-                   *called.symbol;
+            const int stop = reel.reel().wrap(reel.stop() + distance);
+            return reel.reel().strip()[static_cast<std::size_t>(stop)]->is(called.symbol);
         };
         for (const Called& called : _called) {
             if (isAt(called, 0)) return 0;

@@ -179,7 +179,7 @@ public:
         if (moved->Won.empty()) co_return;
         const auto shine = [](ReelSymbolData& symbol) { symbol.view().Animator->play(); };
         game().reels().forEachSymbolInCurrentDisplayed(
-            shine, [this](const SlotSymbol& symbol) { return symbol == *_rule.Symbol; });
+            shine, [this](const SlotSymbol& symbol) { return symbol.is(_rule.Symbol); });
         game().play("symbol_highlight_win");
         co_await game().pause(0.8);
         game().play("symbol_reveal_coin");

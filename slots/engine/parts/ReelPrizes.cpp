@@ -169,7 +169,7 @@ private:
     void dance(const Spin& spin, std::size_t reel) {
         const std::span<const Symbol> winning = _rule.winning(spin.Reels[reel]);
         for (const ReelSymbol& shown : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
-            const bool isIt = std::ranges::any_of(winning, [&](Symbol each) { return *each == *shown->Symbol; });
+            const bool isIt = shown->Symbol->isAnyOf(winning);
             if (isIt && shown->isInWindow()) shown->view().Animator->play();
         }
     }

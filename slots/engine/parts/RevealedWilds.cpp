@@ -36,7 +36,7 @@ private:
         double sum = 0;
         for (SpunReel& reel : spin.Reels) {
             const std::size_t middle = reel.symbols().size() / 2;
-            if (*reel.symbols()[middle] != *_wild) continue;
+            if (!reel.symbols()[middle]->is(_wild)) continue;
             const Symbol number = _numbers.draw();
             reel.replace(middle, number);
             sum += number->factor();

@@ -58,7 +58,7 @@ public:
     const SlotReelsSet& Reels;
     const bool IsAfterWins;
     const float BuildsUp;
-    bool isOpen(const Spin& spin) const { return _opener && *symbolAt(in(spin)->Stop) == *_opener; }
+    bool isOpen(const Spin& spin) const { return symbolAt(in(spin)->Stop)->is(_opener); }
 
     void join(Order& order) override {
         if (!_options.HeldIn.empty()) _holder = &_rules.part(_options.HeldIn);
@@ -117,7 +117,7 @@ private:
         if (_turners.empty()) return 1;
         const auto turns = std::ranges::count_if(spin.Reels, [this](const SpunReel& reel) {
             const Symbol middle = reel.symbols()[reel.symbols().size() / 2];
-            return std::ranges::any_of(_turners, [=](Symbol symbol) { return *symbol == *middle; });
+            return middle->isAnyOf(_turners);
         });
         return _options.TurnsForEach ? static_cast<int>(turns) : std::min(static_cast<int>(turns), 1);
     }
@@ -125,7 +125,7 @@ private:
     // What testers have fixed, but not what would bring more and more free spins: such a game might never end.
     int fixedOr(int drawn) {
         const auto place = static_cast<int>(_fixed.next(static_cast<std::size_t>(drawn)));
-        return _opener && *symbolAt(place) == *_opener && _rules.isPlaying(*_opens) ? drawn : place;
+        return symbolAt(place)->is(_opener) && _rules.isPlaying(*_opens) ? drawn : place;
     }
 
     void turn(Spin& spin) {

@@ -49,7 +49,7 @@ bool SpreadingWildsRule::spreads(const Spin& spin, std::size_t reel) const {
     const SpunReel& spun = spin.Reels[reel];
     const bool isCell = spun.symbols().size() == 1;  // of a board that takes the reels' place
     if (isCell || !spun.shows(Wild) || !_in(spin)) return false;
-    return !_isWholeOnly || std::ranges::all_of(spun.symbols(), [this](Symbol shown) { return *shown == *Wild; });
+    return !_isWholeOnly || std::ranges::all_of(spun.symbols(), [this](Symbol shown) { return shown->is(Wild); });
 }
 
 void SpreadingWildsRule::cover(Spin& spin) {

@@ -28,7 +28,7 @@ public:
         if (!_reels.empty() && std::ranges::find(_reels, static_cast<int>(reel)) == _reels.end()) return false;
         const auto lies = [&](const Pattern& pattern) { return pattern.size() <= reel && liesOnLine(pattern, spin); };
         const auto lands = [&](Symbol symbol) {
-            const auto isOn = [&](Cell cell) { return *spin.Reels[cell.Reel].symbols()[cell.Row] == *symbol; };
+            const auto isOn = [&](Cell cell) { return spin.Reels[cell.Reel].symbols()[cell.Row]->is(symbol); };
             const auto shows = [=](const SpunReel& each) { return each.shows(symbol); };
             return _isOnLine ? std::ranges::any_of(_rules.lines().front()->Cells, isOn)
                              : std::ranges::any_of(spin.Reels, shows);
@@ -45,7 +45,7 @@ private:
         const std::vector<Cell>& cells = _rules.lines().front()->Cells;
         for (std::size_t i = 0; i < pattern.size(); i++) {
             const Symbol shown = spin.Reels[cells[i].Reel].symbols()[cells[i].Row];
-            if (std::ranges::none_of(pattern[i], [=](Symbol each) { return *each == *shown; })) return false;
+            if (!shown->isAnyOf(pattern[i])) return false;
         }
         return true;
     }

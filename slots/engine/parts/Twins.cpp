@@ -18,7 +18,7 @@ void TwinsRule::join(Order& order) {
 }
 
 Symbol TwinsRule::without(Symbol twin) const {
-    const auto found = std::ranges::find_if(_twins, [=](Symbol each) { return *each == *twin; });
+    const auto found = std::ranges::find_if(_twins, [=](Symbol each) { return each->is(twin); });
     return found == _twins.end() ? twin : _symbols[static_cast<std::size_t>(found - _twins.begin())];
 }
 

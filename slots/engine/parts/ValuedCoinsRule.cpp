@@ -47,7 +47,7 @@ void ValuedCoinsRule::draw(Spin& spin) {
     for (SpunReel& reel : spin.Reels) {
         if (reel.IsHeld || !reel.shows(Coin)) continue;
         for (std::size_t row = 0; row < reel.symbols().size(); row++) {
-            if (*reel.symbols()[row] == *Coin) reel.replace(row, next(valued++));
+            if (reel.symbols()[row]->is(Coin)) reel.replace(row, next(valued++));
         }
     }
 }
@@ -106,7 +106,7 @@ Combo ValuedCoinsRule::paid(const Spin& spin) const {
 }
 
 Symbol ValuedCoinsRule::passing(const Spin& spin, Symbol symbol, engine::Random& random) const {
-    if (*symbol != *Coin || !_in(spin)) return symbol;
+    if (!symbol->is(Coin) || !_in(spin)) return symbol;
     return _coins[_values.size() > 0 ? _values.any(random) : 0];
 }
 

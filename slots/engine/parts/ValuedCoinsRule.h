@@ -19,7 +19,7 @@ public:
     ValuedCoinsRule(Rules& rules, const ValuedCoins& options);
 
     const Symbol Coin, PaidBy;
-    bool isKind(const SlotSymbol& symbol) const { return symbol == *Coin || (_alike && symbol == *_alike); }
+    bool isKind(const SlotSymbol& symbol) const { return symbol.is(Coin) || symbol.is(_alike); }
     bool isCoin(Symbol symbol) const { return isKind(*symbol) && symbol->factor() > 0; }
     // What it is worth besides the jackpot on it.
     double besideJackpot(const SlotSymbol& coin) const {

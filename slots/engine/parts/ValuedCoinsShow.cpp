@@ -43,7 +43,7 @@ public:
         for (const auto& reel : game().BaseReels->ReelControllers) {
             std::vector<Symbol> strip;
             for (const ReelSymbol& symbol : reel->View->strip()) {
-                const bool isPlain = *symbol->Symbol == *_rule.Coin && !_rule.isCoin(symbol->Symbol);
+                const bool isPlain = symbol->Symbol->is(_rule.Coin) && !_rule.isCoin(symbol->Symbol);
                 strip.push_back(isPlain ? _rule.coin(any()) : symbol->Symbol);
             }
             reel->View->modifyStrip(strip, true);
@@ -85,7 +85,7 @@ public:
         if (const Symbol payer = _rule.PaidBy) {
             if (landed.shows(payer)) game().Landing->greet(reel, {&payer, 1});
         } else if (_rule.pays() && _rule.paysOn(spin, index) && landed.shows(_rule.Coin)) {
-            game().Landing->greetCoins(reel, *_rule.Coin);
+            game().Landing->greetCoins(reel, _rule.Coin);
         }
     }
 
@@ -123,7 +123,7 @@ private:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
                 SymbolView& view = symbol->view();
-                if (_rule.PaidBy && *symbol->Symbol == *_rule.PaidBy) {
+                if (symbol->Symbol->is(_rule.PaidBy)) {
                     target = view.object();
                     view.Animator->play();
                 } else if (_rule.paysOn(spin, reel) && isCoin()(*symbol->Symbol)) {

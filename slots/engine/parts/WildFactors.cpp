@@ -53,7 +53,7 @@ private:
             const auto symbols = spin.Reels[reel].symbols();
             for (std::uint8_t row = 0; row < symbols.size(); row++) {
                 for (const Wild& wild : _wilds) {
-                    if (*symbols[row] != *wild.symbol) continue;
+                    if (!symbols[row]->is(wild.symbol)) continue;
                     all.Times *= wild.times;
                     all.Symbols.push_back({{reel, row}, wild.times});
                 }

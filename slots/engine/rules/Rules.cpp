@@ -159,8 +159,8 @@ bool lacksOnly(std::size_t reel, const SlotLine& line, const SlotRule& rule, con
         const SpunReel& spun = spin.Reels[cell.Reel];
         const Symbol decided = spun.symbols()[cell.Row];
         const Symbol landed = spun.reel().symbolsAt(spun.stop())[cell.Row];  // a wild whose number only a win uncovers
-        const auto isShown = [=](Symbol symbol) { return *symbol == *decided || *symbol == *landed; };
-        return cell.Reel == reel || ((cell.Reel < reel || spun.IsHeld) && std::ranges::any_of(rule.Symbols, isShown));
+        const bool fits = decided->isAnyOf(rule.Symbols) || landed->isAnyOf(rule.Symbols);
+        return cell.Reel == reel || ((cell.Reel < reel || spun.IsHeld) && fits);
     };
     return std::ranges::find(line.Cells, reel, &Cell::Reel) != line.Cells.end() &&
            std::ranges::all_of(line.Cells, isThere);

@@ -91,7 +91,7 @@ std::size_t Spin::countInWin(Symbol symbol, const Combo& combo) const {
     std::size_t count = 0;
     for (std::uint64_t hits = combo.Hits; hits; hits &= hits - 1) {
         const Cell cell = combo.Line->Cells[static_cast<std::size_t>(std::countr_zero(hits))];
-        count += *Reels[cell.Reel].symbols()[cell.Row] == *symbol;
+        count += Reels[cell.Reel].symbols()[cell.Row]->is(symbol);
     }
     return count;
 }

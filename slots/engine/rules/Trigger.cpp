@@ -96,9 +96,7 @@ int Trigger::count(const Combo& win) const {
 }
 
 std::size_t Trigger::accepted(std::span<const Symbol> symbols) const {
-    const auto isMeant = [this](Symbol symbol) {
-        return std::ranges::any_of(_symbols, [=](Symbol accepted) { return *accepted == *symbol; });
-    };
+    const auto isMeant = [this](Symbol symbol) { return symbol->isAnyOf(_symbols); };
     return static_cast<std::size_t>(std::ranges::count_if(symbols, isMeant));
 }
 

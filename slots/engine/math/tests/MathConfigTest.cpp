@@ -83,7 +83,8 @@ TEST(MathConfig, CoinsOfOneKindShareTheirValues) {
     Config config;
     const Symbol coin = config.symbol("A"), five = config.withFactor(coin, 5);
     EXPECT_EQ(five->factor(), 5);
-    EXPECT_EQ(*five, *coin);
+    EXPECT_TRUE(five->is(coin));
+    EXPECT_FALSE(five->is(nullptr)) << "some machines lack a symbol that a part asks for";
     EXPECT_EQ(config.withFactor(coin, 5), five);
     EXPECT_NE(config.withFactor(coin, 6), five);
 }
