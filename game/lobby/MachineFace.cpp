@@ -36,7 +36,9 @@ std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view
     bool hasWild = false;
     std::vector<SymbolLook> shown, alike;
     for (const auto& [kind, look] : looks) {
-        if (look.role == "blank") continue;
+        // "hoop-top" is a piece of "hoop", and "vase-hot" the same vase.
+        const auto isOf = [&](const auto& whole) { return look.file.starts_with(whole.second.file + "-"); };
+        if (look.role == "blank" || std::ranges::any_of(looks, isOf)) continue;
         const auto isAlike = [&](const SymbolLook& other) {
             return other.role.substr(0, 5) == look.role.substr(0, 5) || (isBar(other) && isBar(look));
         };

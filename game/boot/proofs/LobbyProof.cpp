@@ -306,6 +306,11 @@ TEST(Faces, ShowNoMoreThanOneBar) {
     }
 }
 
+TEST(Faces, ShowWholeSymbols) {
+    const MachineEntry& machine = *findTitle("Machine073");
+    EXPECT_EQ(symbolsKnownOf(machine.Name, SlotThinConfigAsset::of(machine).Symbols).front().file, "Machine073/hoop");
+}
+
 // --- Escape --------------------------------------------------------------------------------------------------------
 
 TEST_F(Lobby, LeavesNoGameInPlayByEscape) {
