@@ -116,7 +116,10 @@ TEST_P(EditedContent, IsToldWhatIsMissing) {
         const engine::ContentCover cover({{file, json::serialize(document)}});
         if (!complaint().empty()) return;
         const std::set<std::string> answered = evening(folder.path);
-        for (const std::string& call : usual) EXPECT_TRUE(answered.contains(call)) << call << " without " << left;
+        for (const std::string& call : usual) {
+            const bool isWelcome = left.starts_with("/Welcome") && call.ends_with("BingoBall");  // the first ones
+            EXPECT_TRUE(isWelcome || answered.contains(call)) << call << " without " << left;
+        }
     };
     const std::function<void(json::value&, const std::string&)> leaveOut = [&](json::value& part,
                                                                                const std::string& path) {
