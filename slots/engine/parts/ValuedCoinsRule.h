@@ -21,9 +21,9 @@ public:
     const Symbol Coin, PaidBy;
     bool isKind(const SlotSymbol& symbol) const { return symbol.is(Coin) || symbol.is(_alike); }
     bool isCoin(Symbol symbol) const { return isKind(*symbol) && symbol->factor() > 0; }
-    // What it is worth besides the jackpot on it.
-    double besideJackpot(const SlotSymbol& coin) const {
-        return coin.factor() - (coin.Title.empty() ? 0 : _rules.worth(coin.Title).value_or(0));
+    // Once it has gained anything, or is multiplied, players want to see how much it is worth.
+    bool isJackpot(const SlotSymbol& coin) const {
+        return !coin.Title.empty() && _rules.worth(coin.Title) == coin.factor();
     }
     Symbol next(int valued);  // coin, after so many that have a value
     const Prizes& values() const { return _values; }

@@ -181,8 +181,8 @@ private:
         const bool hasValue = symbol.factor() > 0;  // the strip's own coin has none
         makeRoom(view, hasValue);
         std::string text = symbol.Title;
-        if (const double more = _rule.besideJackpot(symbol); hasValue && more > 0)
-            text += (text.empty() ? "" : "+") + StringUtil::getAmount(inCoins(more, game().bet()), 5);
+        if (hasValue && !_rule.isJackpot(symbol))
+            text += (text.empty() ? "" : " ") + StringUtil::getAmount(inCoins(symbol.factor(), game().bet()), 5);
         view.setLabelText(text);
     }
 

@@ -28,6 +28,23 @@ TEST_F(PlayedMachine, CoinsOnABoardTellWhatTheyPayAtTheBet) {
     }
 }
 
+// "MINI+70,000" would be a jackpot and something besides.
+TEST_F(PlayedMachine, CoinsWithAMultipliedJackpotTellWhatTheyPay) {
+    enter("Machine043");
+    loader.current()->setCurrentWager(500);
+    SlotGameController& game = *loader.current()->game();
+    for (const char* wish : {"Coins: MINI", "CoinFields: 8"}) game.cheat(wish);
+    loader.current()->playGaff("SCATs x15");
+    std::set<std::string> texts;
+    while (game.isBusy() && !texts.contains("MINI 80,000")) {
+        run.frame(0.1F);
+        game.reels().forEachSymbolInCurrentDisplayed(
+            [&](ReelSymbolData& coin) { texts.insert(coin.view().label->text()); },
+            [](const SlotSymbol& symbol) { return !symbol.Title.empty(); });
+    }
+    EXPECT_THAT(texts, testing::UnorderedElementsAre("MINI", "MINI 80,000"));
+}
+
 // Between games they are worth nothing, and must not tempt anybody to raise the bet.
 TEST_F(PlayedMachine, CoinsOfFreeSpinsKeepWhatTheyHavePaidAtAnotherBet) {
     enter("Machine115");
