@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/utility/StringUtil.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
