@@ -177,12 +177,15 @@ void BoxesPanel::onUpdate() {
     if (_isAtMachine) fit();
 }
 
+bool BoxesPanel::isAboveAnother() const {
+    return std::ranges::any_of(_sides->right().children(), [this](const auto& panel) {
+        return _panel != panel.get() && panel->template getBelow<Graphic>();
+    });
+}
+
 // Where the panel below has to fold, its medal comes up here.
 bool BoxesPanel::isCornerNeeded() const {
-    const auto isOther = [this](const auto& panel) {
-        return _panel != panel.get() && panel->template getBelow<Graphic>();
-    };
-    return _sides->isTaken(*_below) && std::ranges::any_of(_sides->right().children(), isOther);
+    return _sides->isTaken(*_below) && isAboveAnother();
 }
 
 // Beside a lever there is still room for a narrow one.
@@ -274,16 +277,15 @@ void BoxesPanel::onLookInside() {
     _game->showGame("counter_intro");
 }
 
-// Below the challenge, as narrow as the panels: beside them the reels turn.
+// Below the panels and as narrow as they are: beside them the reels turn.
 void BoxesPanel::say(const std::string& text, const char* button) {
-    constexpr float width = 194, belowChallenge = -278;
-    const float height = *button ? 142 : 84;
+    constexpr float width = 194;
+    const float height = *button ? 142 : 84, top = isAboveAnother() ? -278 : -106;
     Stage& stage = Stage::current();
     Told::end(world());
     const std::vector<Rect> buttons = stage.buttons();  // before it covers any
     _hint =
-        Skin::addImage(*_panel, "world/prize", {0, belowChallenge - height / 2}, {width, height}, {{"main", "#3a1c90"}})
-            .object();
+        Skin::addImage(*_panel, "world/prize", {0, top - height / 2}, {width, height}, {{"main", "#3a1c90"}}).object();
     const Rect area = stage.areaOf(*_hint);
     const Vec2 room = stage.toObject(*_panel, findRoom(area.center(), {area.width, area.height}, buttons));
     _hint->place.position = {room.x, room.y, 0};

@@ -30,6 +30,7 @@ private:
     void addGift(SceneObject& parent, Vec2 at, float scale);
     SceneObject& addMedal(SceneObject& parent, Vec2 at, float size);
     void fit();
+    bool isAboveAnother() const;
     bool isCornerNeeded() const;
     void buildLamps(int count);
     void light(int count);
