@@ -50,7 +50,7 @@ struct Tester : testing::Test {
         SceneObject* object = run.world.find("Console")->find(button);
         ASSERT_TRUE(object) << button;
         run.click(*object);
-        run.frames(30);  // a second press at once would be a slip
+        run.frames(45);  // a second press at once would be a slip
     }
     std::vector<std::string> buttons() {
         std::vector<std::string> names;
