@@ -57,10 +57,13 @@ std::vector<MiniChallengeResponseData> tasksInReach(const Call& call) {
     return tasks.empty() ? call.content.challenges.Tasks : tasks;
 }
 
-// The second task of each batch leads to a machine of the newest world.
+// The second task of each batch leads to a machine of the newest world. If it was in vain, another one counts anywhere:
+// all that follows waits behind it, worlds included.
 MiniChallengeResponseData drawTask(const Call& call, std::int32_t index) {
     std::vector<MiniChallengeResponseData> tasks = tasksInReach(call);
-    const bool leads = index == 1 && std::ranges::any_of(tasks, takesAsLongAtAnyMachine);
+    const MiniChallengeResponseData& last = call.player.challenge;
+    const bool wasInVain = last.Index == index && last.Status == "started";
+    const bool leads = index == 1 && !wasInVain && std::ranges::any_of(tasks, takesAsLongAtAnyMachine);
     if (leads) std::erase_if(tasks, std::not_fn(takesAsLongAtAnyMachine));
     MiniChallengeResponseData task = draw(call, tasks);
     if (leads) task.ActiveForSlots = {draw(call, call.content.map.Worlds[openWorlds(call) - 1].Machines)};

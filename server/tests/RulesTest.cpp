@@ -244,7 +244,7 @@ TEST_F(StoreTest, NoWaitIsLongerThanItsPeriod) {
     device.login();
     EXPECT_LE(device.get<BonusHourlyResponse>("getHourlyBonus").Data->ReadyAt - now(), HOUR);
     EXPECT_LE(device.get<BonusDailyResponse>("getDailyBonus").Data->ReadyAt - now(), DAY);
-    EXPECT_LE(device.get<MiniChallengeResponse>("getMiniChallenge").Data->EndTime - now(), 72 * HOUR);
+    EXPECT_LE(device.get<MiniChallengeResponse>("getMiniChallenge").Data->EndTime - now(), 7 * DAY);
     EXPECT_LE(device.get<GetBingoGameResponse>("getBingoGame").Data->ExpiredAt - now(), 7 * DAY);
     EXPECT_LE(device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->EndAt - now(), 2 * DAY);
     clock.advance(hours(1));
@@ -747,13 +747,13 @@ TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
     EXPECT_TRUE(device.post("postStartMiniChallenge?mini_challenge_key=" + challenge.ID).Success);
     for (std::int64_t i = 1; i <= challenge.Target[0] + 1; i++) {
         if (i == challenge.Target[0]) {  // this game has begun in time
-            clock.advance(hours(100));
+            clock.advance(hours(content().challenges.Hours));
             device.login();
         }
         auto data = play(50, 0, [&](auto& wager) { wager.ActiveMCType = challenge.Type; });
         EXPECT_EQ(data.MCProgress, std::min(i, challenge.Target[0]));
     }
-    clock.advance(hours(100));
+    clock.advance(hours(content().challenges.Hours));
     device.login();
     ASSERT_EQ(inbox().size(), 1U);
     EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->ID, challenge.ID);
@@ -768,7 +768,7 @@ TEST_F(RulesTest, TheFirstMiniChallengeLeavesItsWholeTimeAndSuitsTheBetsOfThatDa
     clock.advance(hours(71));
     device.login();
     const auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
-    EXPECT_EQ(challenge.EndTime - now(), 72 * HOUR);
+    EXPECT_EQ(challenge.EndTime - now(), 7 * DAY);
     EXPECT_EQ(challenge.Variables.average_daily_bet, 100'000);
 }
 
@@ -799,26 +799,31 @@ TEST_F(RulesTest, NoTaskAsksForBetsThatThePlayerCanNoLongerMake) {
 
 TEST_F(RulesTest, OneTaskOfEachBatchLeadsToAMachineOfTheNewestWorld) {
     openWorlds(2);
-    int led = 0;
+    const auto worlds = device.get<WorldMapResponse>("getMapConfig").Data->Worlds;
     for (int i = 0; i < 40; i++) {
         const auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+        EXPECT_EQ(std::ssize(challenge.ActiveForSlots), challenge.Index == 1 ? 1 : 0);
         for (const std::string& machine : challenge.ActiveForSlots) {
-            EXPECT_EQ(challenge.Index, 1);
             EXPECT_THAT(challenge.Type, testing::AnyOf("spin_count", "spin_above_count", "bet_amount", "win_amount"))
                 << "At some machines it takes a thousand games";
-            const auto worlds = device.get<WorldMapResponse>("getMapConfig").Data->Worlds;
             EXPECT_EQ(std::ranges::count(worlds[1].Games, machine, &SlotData::ID), 1) << machine;
-            led++;
         }
+        change("$.Challenge.Progress", 1'000'000'000);
+    }
+}
+
+TEST_F(RulesTest, ATaskThatHasLedToAMachineInVainIsFollowedByOneForAll) {
+    openWorlds(2);
+    device.get<MiniChallengeResponse>("getMiniChallenge");
+    change("$.Challenge.Progress", 1'000'000'000);
+    for (const bool leads : {true, false}) {
+        const auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+        EXPECT_EQ(challenge.Index, 1);
+        EXPECT_EQ(!challenge.ActiveForSlots.empty(), leads);
         device.post("postStartMiniChallenge?mini_challenge_key=" + challenge.ID);
-        for (int game = 0; game < 100 && challenge.Index == 0 && inbox().empty(); game++) {
-            play(50, 5000, [&](auto& wager) { wager.ActiveMCType = challenge.Type; });
-        }
-        for (const InboxItem& reward : inbox()) device.post("postClaimInbox?itemid=" + reward.ID);
-        clock.advance(hours(12));
+        clock.advance(hours(content().challenges.Hours));
         device.login();
     }
-    EXPECT_GT(led, 10);
 }
 
 struct TournamentTest : RulesTest {
