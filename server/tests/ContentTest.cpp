@@ -82,8 +82,8 @@ TEST(Content, TellsWhatContradictsItself) {
         {"map", R"("daily_bonus", "Target": 1)", R"("progressive_jackpots", "Target": 1)", "nobody can reach"},
         {"map", R"("daily_bonus", "Target": 1)", R"("total_purchases", "Target": 1)", "--play-money"},
         {"map", R"("daily_bonus", "Target": 1)", R"("fb_connect", "Target": 1)", "no account to log in to"},
-        {"bingo", R"("Hours": 168,)", "\"Hours\": 168,\n\"hours\": 1,", "line 3: hours stands there twice"},
-        {"bingo", R"("Hours": 168,)", R"("Hours": "a week",)", "line 2: Hours should be a whole number"},
+        {"bingo", R"("Hours": 720,)", "\"Hours\": 720,\n\"hours\": 1,", "line 3: hours stands there twice"},
+        {"bingo", R"("Hours": 720,)", R"("Hours": "a week",)", "line 2: Hours should be a whole number"},
         {"game", R"(default_bet_pct", "Value": ")", R"(default_bet_pct", "Value": "-)", "takes a number from 0 on"},
         {"bonuses", R"("huge_gift": {)", R"("vast_gift": {)", "no gift \"vast_gift\""},
     };

@@ -245,7 +245,7 @@ TEST_F(StoreTest, NoWaitIsLongerThanItsPeriod) {
     EXPECT_LE(device.get<BonusHourlyResponse>("getHourlyBonus").Data->ReadyAt - now(), HOUR);
     EXPECT_LE(device.get<BonusDailyResponse>("getDailyBonus").Data->ReadyAt - now(), DAY);
     EXPECT_LE(device.get<MiniChallengeResponse>("getMiniChallenge").Data->EndTime - now(), 7 * DAY);
-    EXPECT_LE(device.get<GetBingoGameResponse>("getBingoGame").Data->ExpiredAt - now(), 7 * DAY);
+    EXPECT_LE(device.get<GetBingoGameResponse>("getBingoGame").Data->ExpiredAt - now(), 30 * DAY);
     EXPECT_LE(device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->EndAt - now(), 2 * DAY);
     clock.advance(hours(1));
     EXPECT_TRUE(device.post("postHourlyBonus").Success);
