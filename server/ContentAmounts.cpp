@@ -66,6 +66,7 @@ constexpr Span SPANS[] = {{"From", "To"},
                           {"SlowestPace", "FastestPace"},
                           {"ScriptedSpinFrom", "ScriptedSpinTo"},
                           {"StartAt", "EndAt", false},
+                          {"Progress", "Target", false},
                           {"Seed", "MustHitBy", false}};
 
 class Amounts : public engine::Members {

@@ -23,7 +23,6 @@ void beginLevel(Call& call, std::int32_t level) {
     MiniGameState& state = call.player.miniGame;
     state.game.Level = level;
     state.game.LevelUID = drawSecret();
-    state.game.Progress = 0;
     state.boxes = levelContent(call).Boxes;
     shuffle(std::span(state.boxes), call.random);
     state.bet = 1;  // for which they are written
@@ -93,6 +92,7 @@ MiniGameResponse postMiniGameNextLevel(Call& call) {
     if (game.UID.empty() || !isLevelFinished(call.player.miniGame)) return Refusal{0, "The level isn't finished"};
     if (game.EndAt <= call.now) return Accepted{};
     game.LevelsCompleted++;
+    game.Progress = 0;
     beginLevel(call, game.Level + 1);
     game.CurrentTime = call.now;
     return accept(game);

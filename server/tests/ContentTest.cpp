@@ -71,6 +71,7 @@ TEST(Content, TellsWhatContradictsItself) {
         {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "line 4: MustHitBy must be above Seed"},
         {"bingo", R"("Balls": 28)", R"("Balls": 80)", "Balls of The diamond"},
         {"mini-game", R"("Delivery": [3, 3, 3])", R"("Delivery": [3, 3])", "Delivery of a level"},
+        {"mini-game", R"("Progress": 9)", R"("Progress": 10)", "Target must be above Progress"},
         {"offers", R"("starter", "Template": "1_price_point")", R"("starter", "Template": "2_price_points")",
          "starter has fewer"},
         {"offers", R"("Text": ")", R"("URL": ")", "line 14: Text can't be empty"},

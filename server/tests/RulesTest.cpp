@@ -942,7 +942,8 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     auto game = *device.post<MiniGameResponse>("postMiniGame").Data;
     EXPECT_FALSE(device.post("postPickABox", R"({"BoxIndex":0})").Success);
     const auto token = [](auto& wager) { wager.MiniGameEligible = true, wager.Collectables = {"mini_game"}; };
-    EXPECT_EQ(play(500, 0, token).MiniGameProgress, 0) << "so low a bet gathers none";
+    EXPECT_EQ(game.Progress, game.Target - 1) << "one more opens the first boxes, also for those who play little";
+    EXPECT_EQ(play(500, 0, token).MiniGameProgress, game.Progress) << "so low a bet gathers none";
     auto fill = [&] {
         for (int i = 0; i < game.Target; i++) play(1000, 0, token);
     };
@@ -966,7 +967,9 @@ TEST_F(RulesTest, TokensOpenBoxes) {
         EXPECT_FALSE(device.post("postPickABox", body).Success);
     }
     EXPECT_TRUE(device.get<MiniGameCurrentResponse>("getMiniGame").Data->LevelFinished);
-    EXPECT_EQ(device.post<MiniGameResponse>("postMiniGameNextLevel").Data->Level, 2);
+    const auto next = *device.post<MiniGameResponse>("postMiniGameNextLevel").Data;
+    EXPECT_EQ(next.Level, 2);
+    EXPECT_EQ(next.Progress, 0);
     EXPECT_FALSE(device.post("postMiniGameNextLevel").Success);
     clock.advance(hours(content().miniGame.Hours));
     device.login();

@@ -161,7 +161,7 @@ TEST_F(Boxes, HoldNobodyUp) {
         for (const auto kind : {Trouble::Silent, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
             SCOPED_TRACE(std::string(call) + " " + std::to_string(kind));
             const ExpectErrors errors;
-            change("'$.MiniGame.Picks', 9, '$.MiniGame.Game.Progress', 5");
+            change("'$.MiniGame.Picks', 9, '$.MiniGame.Game.Progress', 10");
             Picker player(home);
             casino.call = call;
             casino.kind = kind;
@@ -199,7 +199,7 @@ TEST_F(Boxes, RemindOnce) {
         player.game.end(player.run);
     }
     change(
-        "'$.MiniGame.Picks', 3, '$.MiniGame.Game.Progress', 5, "
+        "'$.MiniGame.Picks', 3, '$.MiniGame.Game.Progress', 10, "
         "'$.MiniGame.Game.EndAt', json_extract(document, '$.MiniGame.Game.CurrentTime') + 120000");
     const auto sitDown = [](Player& player) {
         player.waitUntil([&] {
