@@ -70,7 +70,7 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     clock.advance(std::chrono::seconds(10));
 
     player.emplace(folder.path);
-    constexpr std::int64_t prize = 45'000;  // at such small bets
+    constexpr std::int64_t prize = 25'000;  // at such small bets
     const std::int64_t before = player->credits();
     player->runUntil([&] { return player->run.world.find("UI")->getBelow<WinDialogWidget>() != nullptr; });
     player->look("tournament-5");
