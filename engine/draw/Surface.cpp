@@ -113,6 +113,7 @@ void Surface::look(const std::vector<Layer>& layers, const Box& band, Tile* tile
     }
 }
 
+// Tiles beside and above each other make one part: windows take a few large ones quicker than hundreds.
 std::vector<Box> Surface::changed() const {
     const int columns = tiles(width, kWide);
     std::vector<Box> result;
@@ -121,8 +122,17 @@ std::vector<Box> Surface::changed() const {
         for (int column = 0; column < columns; column++) {
             const int from = column;
             while (column < columns && row[column].isNew()) column++;
-            const Box box{from * kWide, band * kHigh, column * kWide, band * kHigh + kHigh};
-            if (column > from) result.push_back(box & Box{0, 0, width, height});
+            if (column == from) continue;
+            const Box box =
+                Box{from * kWide, band * kHigh, column * kWide, band * kHigh + kHigh} & Box{0, 0, width, height};
+            const auto below = std::ranges::find_if(result, [&](const Box& part) {
+                return part.top == box.bottom && part.left == box.left && part.right == box.right;
+            });
+            if (below == result.end()) {
+                result.push_back(box);
+            } else {
+                below->top = box.top;
+            }
         }
     }
     return result;

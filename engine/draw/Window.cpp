@@ -47,6 +47,7 @@ struct Window::Display {
     Clock::time_point due = Clock::now();
     std::optional<Resizer> resizer;  // where frames are smaller or larger than their place in the window
     bool isStale = true;             // it may not show the last frame any more
+    Vec2 shown;                      // the size of that frame
     SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
     bool isHand = false;
     bool wasMaximized = false;  // before it filled the whole screen
@@ -90,7 +91,10 @@ struct Window::Display {
 
     std::optional<InputEvent> translate(const SDL_Event& event, Vec2 frame) const;
     void awaitTurn(int framesPerSecond);
+    bool needsAll();
     std::vector<SDL_Rect> copy(const Surface& surface, std::vector<Box> parts, SDL_Surface& screen);
+    void send(const Surface& surface, const std::vector<Box>& changed);
+    void sendAll(const Surface& surface);
 };
 
 void Window::Display::awaitTurn(int framesPerSecond) {
@@ -98,6 +102,12 @@ void Window::Display::awaitTurn(int framesPerSecond) {
     std::this_thread::sleep_until(due);
     // After a hitch the frames go on from now: they don't hurry to catch up.
     due = std::max(due, Clock::now() - frame) + frame;
+}
+
+// The window may be uncovered or resized at any moment, also while it takes what has changed in a frame.
+bool Window::Display::needsAll() {
+    SDL_PumpEvents();
+    return isStale || SDL_HasEvent(SDL_WINDOWEVENT);
 }
 
 // Brings parts of a frame to their place on the screen, and tells where that is.
@@ -120,6 +130,23 @@ std::vector<SDL_Rect> Window::Display::copy(const Surface& surface, std::vector<
     }
     SDL_FreeSurface(frame);
     return copied;
+}
+
+void Window::Display::send(const Surface& surface, const std::vector<Box>& changed) {
+    SDL_Surface* screen = SDL_GetWindowSurface(window);
+    isStale = !screen;  // between two sizes
+    if (isStale || changed.empty()) return;
+    const std::vector<SDL_Rect> copied = copy(surface, changed, *screen);
+    SDL_UpdateWindowSurfaceRects(window, copied.data(), static_cast<int>(copied.size()));
+}
+
+void Window::Display::sendAll(const Surface& surface) {
+    SDL_Surface* screen = SDL_GetWindowSurface(window);
+    isStale = !screen;
+    if (isStale) return;
+    SDL_FillRect(screen, nullptr, 0);
+    copy(surface, {{0, 0, surface.width, surface.height}}, *screen);
+    SDL_UpdateWindowSurface(window);
 }
 
 std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec2 frame) const {
@@ -226,22 +253,12 @@ std::vector<InputEvent> Window::events(Vec2 frame) {
 
 void Window::show(const Surface& surface) {
     _display->awaitTurn(isMinimized() ? 12 : 60);  // with still fewer the game's time would fall behind
+    const Vec2 size{static_cast<float>(surface.width), static_cast<float>(surface.height)};
+    if (std::exchange(_display->shown, size) != size) _display->isStale = true;
+    const bool needsAll = _display->needsAll();
     if (isMinimized()) return;
-    SDL_Surface* screen = SDL_GetWindowSurface(_display->window);
-    if (!screen) {  // between two sizes
-        _display->isStale = true;
-        return;
-    }
-    if (std::exchange(_display->isStale, false)) {
-        SDL_FillRect(screen, nullptr, 0);
-        _display->copy(surface, {{0, 0, surface.width, surface.height}}, *screen);
-        SDL_UpdateWindowSurface(_display->window);
-        return;
-    }
-    const std::vector<Box> changed = surface.changed();
-    if (changed.empty()) return;
-    const std::vector<SDL_Rect> copied = _display->copy(surface, changed, *screen);
-    SDL_UpdateWindowSurfaceRects(_display->window, copied.data(), static_cast<int>(copied.size()));
+    if (!needsAll) _display->send(surface, surface.changed());
+    if (_display->needsAll()) _display->sendAll(surface);
 }
 
 Vec2 Window::size() const {

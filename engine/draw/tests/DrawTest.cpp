@@ -388,6 +388,7 @@ TEST(Draw, KeepsOnlyWhatLooksTheSame) {
         {"the background", [](DrawList& list, int i) { list.clear({0, 0, 0.1F * static_cast<float>(i), 1}); }},
     };
     Surface surface(width, height);
+    std::vector<std::uint32_t> window(width * height);  // that takes only what has changed
     for (const Case& c : cases) {
         for (int i = 0; i < 6; i++) {
             DrawList list;
@@ -397,6 +398,12 @@ TEST(Draw, KeepsOnlyWhatLooksTheSame) {
             const PicturePtr expected = draw(list, width, height);
             ASSERT_TRUE(std::equal(surface.pixels(), surface.pixels() + width * height, expected->row(0)))
                 << c.what << " in frame " << i;
+            for (const Box& part : surface.changed()) {
+                for (int y = height - part.top; y < height - part.bottom; y++)
+                    std::copy_n(expected->row(y) + part.left, part.right - part.left, &window[y * width + part.left]);
+            }
+            ASSERT_TRUE(std::ranges::equal(window, std::span(expected->row(0), window.size())))
+                << c.what << " in the window at frame " << i;
             if (i == 5) EXPECT_EQ(!surface.changed().empty(), c.changes) << c.what;
         }
     }
