@@ -94,7 +94,7 @@ std::shared_ptr<Operation<BingoBallResponseData>> BingoSubsystem::draw() {
     co_await status;
     if (status->isError()) co_return Failure{status->error()};
     if (isNext(status->result())) co_return BingoBallResponseData(*status->result().Data);
-    if (!ball->isError()) _faults->sync();  // it was refused: the player may have fewer balls than they see
+    if (!isLost(*ball)) _faults->sync();  // it was refused: the player may have fewer balls than they see
     co_return Failure{"Try play ball again"};
 }
 

@@ -130,6 +130,19 @@ TEST_F(Bingo, PaysItsGiftOnce) {
     }
 }
 
+TEST_F(Bingo, CountsItsBallsAnewWhenOneIsRefused) {
+    BingoPlayer player(regular());
+    const auto card = player.bingo.load();
+    player.waitUntil([&] { return card->isDone(); });
+    change(
+        "UPDATE players SET document = json_set(document, '$.Resources.bingo_ball', 0)"
+        " WHERE number = (SELECT max(number) FROM players)");
+    const auto ball = player.bingo.playBall();
+    player.waitUntil([&] { return ball->isDone(); });
+    player.run.frames(60);
+    EXPECT_EQ(player.owned(ResourcesKeys::BINGO_BALLS), 0);
+}
+
 TEST_F(Bingo, OpensWithItsLevel) {
     BingoPlayer player(folder.path);
     EXPECT_FALSE(player.bingo.isOpen());
