@@ -24,7 +24,6 @@ void Widget::members(Members& m) {
 }
 
 void Widget::onCreate() {
-    _seenAt = world().time().now;
     try {
         onCreated();
         deactivate(false);
@@ -40,12 +39,12 @@ bool Widget::isInLockingState() const {
 }
 
 bool Widget::isTooNewToClose() const {
-    return world().time().now - _seenAt < DelayWhenIgnoreClose;
+    return !_seenAt || world().time().now - *_seenAt < DelayWhenIgnoreClose;
 }
 
 // Whoever was only covered comes back without a fanfare.
 void Widget::see() {
-    if (std::exchange(_isSeen, true)) return;
+    if (_seenAt) return;
     _seenAt = world().time().now;
     OnSeen(*this);
 }

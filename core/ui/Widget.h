@@ -69,8 +69,7 @@ private:
 
     WidgetState _state = WidgetState::Deactivated;
     RoutineHandle _transition;
-    double _seenAt = 0;  // or made, until then
-    bool _isSeen = false;
+    std::optional<double> _seenAt;
     bool _isDismissed = false;
     bool _hasEnded = false;
 };

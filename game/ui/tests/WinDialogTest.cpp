@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/ui/ScreenPositionsModel.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/ui/TextField.h"
 #include "game/ui/Rewards.h"
@@ -139,12 +140,14 @@ TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn)
 }
 
 TEST_F(WinDialogs, APrizeIsCountedBeforeTheNextWinIsCelebrated) {
+    app.get<ScreenPositionsModel>().setPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, app.run.world.addRoot("Coin"));
     app.get<TournamentWinSignal>().dispatch({.Place = 3, .Credits = 30'000});
     app.seconds(1);
     win(125'000);
     while (!dialog() || !dialog()->ReasonText->text().empty()) app.run.frames(1);
     app.seconds(1.5F);
     app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
     EXPECT_FALSE(dialog()->isDismissed()) << "Nobody has seen it yet";
     while (dialog()->NumberText->text() == "0") app.run.frames(1);
     EXPECT_EQ(app.get<Rewards>().untilCounted(), 0) << "it covers their purse";
