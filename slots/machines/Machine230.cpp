@@ -27,7 +27,7 @@ MACHINE(Machine230, "Harbour Lights Bonanza") {
           .BackgroundMain = "#ff9a4a",
           .Symbols = "H1 red7; H2 blue7; WILD2X green-lamp; WILD3X red-lamp; WILD3X_W lighthouse",
           .Music = "machine_music_classic",
-          .Tunes = "1 5 25"});
+          .Tunes = "5 25"});
     symbols("BLANK BAR3 BAR2 BAR1 H1 H2 WILD2X=2 WILD3X=3 WILD3X_W=3");
     group("WILDS", "WILD2X WILD3X WILD3X_W");
     reels(R"(
