@@ -320,9 +320,12 @@ void UpliftingDealsWidgetController::onTooltipPressed(PackageWidget& card) {
     world().tweens().shake(card.object(), {8, 0, 0}, 12, 0, shaking);
 }
 
+// Whoever leaves at once has taken a deal from which the row hasn't moved on yet.
 void UpliftingDealsWidgetController::close() {
     if (widget().isDismissed()) return;
-    if (_deals->isRunning()) report(_shownDeal, MonetizationOfferStates::rejected);
+    const bool isTaken = _shownDeal != _deals->currentDeal();
+    if (_deals->isRunning() && _uid == _deals->uid() && !(isTaken && _isMoving))
+        report(_shownDeal, isTaken ? MonetizationOfferStates::completed : MonetizationOfferStates::rejected);
     widget().dismiss();
 }
 

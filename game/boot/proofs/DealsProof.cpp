@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "app/session/IStatsService.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
@@ -94,6 +96,19 @@ TEST_F(DealsChain, IsTakenToItsSecondPass) {
     player.run.frames(200);
     player.look("deals-8");
     player.expectFree();
+}
+
+TEST_F(DealsChain, CountsADealAsTakenThoughThePlayerLeavesAtOnce) {
+    Collector player(newcomer());
+    player.take(1);
+    player.waitUntil([&] {
+        player.answer();
+        if (const auto* deals = player.sees<UpliftingDealsWidget>()) player.press(deals->CloseButton);
+        player.run.frames(1);
+        return !player.sees<UpliftingDealsWidget>();
+    });
+    player.game.end(player.run);
+    EXPECT_THAT(casino.reports["uplifting_deals"], testing::HasSubstr(R"("offer_state":"completed")"));
 }
 
 TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
