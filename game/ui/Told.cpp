@@ -3,6 +3,7 @@
 #include "core/ui/Widget.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Stage.h"
 
 namespace pyxa {
 namespace {
@@ -33,7 +34,16 @@ void Told::onCreate() {
     auto& ground = words.getOrAdd<Button>();
     ground.answersEscape = !words.getInParents<Widget>();  // else it closes the dialog, with all that is told there
     ground.clicked.add<&Told::onClicked>(*this);
-    auto& group = words.getOrAdd<CanvasGroup>();
+    words.getOrAdd<CanvasGroup>().alpha = 0;
+    start(appear());
+}
+
+// Not before the ground that they are read on: a busy computer draws it seconds later.
+Routine Told::appear() {
+    while (!Stage::current().isReady(object())) co_await nextFrame();
+    SceneObject& words = object();
+    auto& group = *words.get<CanvasGroup>();
+    group.alpha = 1;
     Tweens& tweens = world().tweens();
     words.place.scale = {0.6F, 0.6F, 1};
     tweens.scale(words, {1, 1, 1}, coming).ease(Ease::OutBack);

@@ -20,6 +20,7 @@ public:
     void onCreate() override;
 
 private:
+    Routine appear();
     void onClicked(Button&);
 
     const float _reading;

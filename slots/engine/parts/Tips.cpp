@@ -114,6 +114,7 @@ private:
         SceneObject& plate = _plate->object();
         plate.place.size.y = std::max(_leastHeight, std::round(_text->textSize().y) + 24);
         plate.get<Image>()->setPicture(drawPicture("meter", plate.place.size, {{"main", game().Look.Main}}));
+        _plate->alpha = 0;  // it comes with its new ground
     }
 
     void say(double after, std::string_view tip = {}) {
