@@ -43,6 +43,7 @@ Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {
         _uiManager->present(WidgetName::DialogAlert, Queue | Animated, ShowAlertArgs{.Message = message});
     co_await alert;
     co_await waitForWidgetDismissed(alert->result());
+    _rebootSignal->dispatch();  // with the bets that the casino has now
 }
 
 Routine ShowGameNotKeptCommand::startExecutionNotInSpinMode() {

@@ -47,11 +47,12 @@ class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
     Argument<TournamentWinSignalArg> Args{this};
 };
 
-// Tells the player of a win that the server hasn't booked.
+// Tells the player of a win that the server hasn't booked, and begins anew: the two don't know the same casino any more.
 class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
     Inject<PyxaUISubsystem> _uiManager{this};
+    Inject<RebootSignal> _rebootSignal{this};
     Argument<WinRefusedArgs> Args{this};
 };
 

@@ -39,7 +39,7 @@ struct Journey : testing::Test {
     Journey() {
         diary.clear();
         ContextLayer layer(app.get<Runtime>(), app.context);
-        layer.addSignals<NavigationMoveStartedSignal, PlayerArrivedSignal, RebootSignal>();
+        layer.addSignals<NavigationMoveStartedSignal, PlayerArrivedSignal>();
         navigation = &layer.add<Navigation>();
         navigation->add<Place<'m'>>(Map);
         navigation->add<Place<'w'>>(World);

@@ -71,8 +71,8 @@ struct App {
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                          SlotGameEnterStartSignal, ConnectionRestoredSignal, WorldAchievementTrackSignal,
-                         CreditsChangedSignal, WinRefusedSignal, GameNotKeptSignal, BingoBallsChangedSignal,
-                         VIPTierChangedSignal, NavigationMoveFinishedSignal>();
+                         CreditsChangedSignal, RebootSignal, WinRefusedSignal, GameNotKeptSignal,
+                         BingoBallsChangedSignal, VIPTierChangedSignal, NavigationMoveFinishedSignal>();
         layer.add<VipTierConfig>();
         layer.add<PlayerDataModel>();
         layer.add<PlayerResources>();
