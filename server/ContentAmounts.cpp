@@ -204,6 +204,17 @@ void checkWheel(const ContentFile& file, const std::string& path, const auto& sl
                  "a wheel needs " + std::to_string(LEAST_SLICES) + " Slices at least, and one with a Weight");
 }
 
+// Without it the button does nothing, or its popup never comes.
+std::string_view missingFor(const DynamicPopupActionButtonData& button) {
+    const std::string& action = button.Action;
+    if (action == "go_to_popup" && button.DynamicPopupID.empty()) return "a DynamicPopupID";
+    if (action == "mail" && button.Email.empty()) return "an Email";
+    if ((action == "link" || action == "fb_group" || action == "fb_page") && button.URL.empty()) return "a URL";
+    if (action == "collect_x_coins" && button.CoinsAmount == 0) return "a CoinsAmount";
+    if (action == "collect_x_bingo_balls" && button.BingoBallsAmount == 0) return "a BingoBallsAmount";
+    return "";
+}
+
 void checkSales(const Content& content) {
     const ContentFile bonuses("bonuses"), store("store"), offers("offers");
     forEach("Wheels", content.bonuses.Wheels,
@@ -218,6 +229,10 @@ void checkSales(const Content& content) {
         offers.require(!shape || (popup.Purchasables.size() >= shape->PricePoints &&
                                   popup.ActionButtons.size() >= shape->ActionButtons),
                        path, popup.ID + " has fewer Purchasables or ActionButtons than its Template");
+        forEach(path + ".ActionButtons", popup.ActionButtons, [&](const auto& button, const std::string& its) {
+            const std::string_view missing = missingFor(button);
+            offers.require(missing.empty(), its, button.Action + " needs " + std::string(missing));
+        });
     });
     forEach("Deals", content.offers.Deals, [&](const struct Deals& deal, const std::string& path) {
         offers.require(!deal.isFree() || !deal.FreeResources.empty(), path,

@@ -54,6 +54,7 @@ void checkCopies(const Content& content) {
     offers.expectOnce("popups", namesOf(content.offers.Popups, &DynamicPopupData::ID));
     offers.expectOnce("links", namesOf(content.offers.RewardLinks, &RewardLinkContent::Token));
     File("store").expectOnce("packages", namesOf(content.store.Packages, &IAPPackage::KeyName));
+    File("jackpots").expectOnce("jackpots", namesOf(content.jackpots.Shared, &SharedJackpotContent::Key));
 }
 
 void checkMap(const Content& content) {

@@ -49,6 +49,7 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
          }},
         {"no template \"1_buton\"", [](Content& c) { c.offers.Popups[0].Template = "1_buton"; }},
         {"two popups \"second_chance\"", [](Content& c) { c.offers.Popups.push_back(c.offers.Popups[0]); }},
+        {"two jackpots \"", [](Content& c) { c.jackpots.Shared.push_back(c.jackpots.Shared[0]); }},
         {"two packages \"coins_1\"", [](Content& c) { c.store.Packages.push_back(c.store.Packages[0]); }},
     };
     EXPECT_EQ(faultAfter([](Content&) {}), "");
@@ -75,6 +76,7 @@ TEST(Content, TellsWhatContradictsItself) {
         {"offers", R"("starter", "Template": "1_price_point")", R"("starter", "Template": "2_price_points")",
          "starter has fewer"},
         {"offers", R"("Text": ")", R"("URL": ")", "line 14: Text can't be empty"},
+        {"offers", R"("DynamicPopupID": ")", R"("URL": ")", "line 32: go_to_popup needs a DynamicPopupID"},
         {"offers", R"("CoinsAmount": 1000000)", R"("CoinsAmount": -777777)", "line 14: CoinsAmount can't be below 0"},
         {"offers", R"("Cooldown": 10,)", R"("Cooldown": 10, "StartAt": 9, "EndAt": 8,)", "EndAt must be above StartAt"},
         {"store", R"("SaleMultiplier": 4)", R"("SaleMultiplier": 0)", "SaleMultiplier must be above 0"},
