@@ -1,7 +1,9 @@
 #include "engine/base/Content.h"
 
 #include <atomic>
+#include <cerrno>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <mutex>
@@ -42,7 +44,7 @@ std::string readContent(std::string_view name) {
         if (const std::string* text = covered(name).first) return *text;
     }
     std::ifstream file(contentPath(name), std::ios::binary);
-    if (!file) throw std::runtime_error("The game's file " + contentPath(name) + " is missing");
+    if (!file) throw std::runtime_error("Can't read the game's file " + contentPath(name) + ": " + std::strerror(errno));
     std::ostringstream text;
     text << file.rdbuf();
     return std::move(text).str();
