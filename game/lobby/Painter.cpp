@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 #include "engine/base/Workers.h"
 #include "engine/run/Run.h"
@@ -35,8 +36,12 @@ std::shared_ptr<Operation<>> Painter::finish(double longest) {
 void Painter::onUpdate() {
     std::erase_if(_running, [](Running& each) {
         if (each.pictures.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
-        const Pictures pictures = each.pictures.get();
-        if (each.owner) each.show(pictures);
+        try {
+            const Pictures pictures = each.pictures.get();
+            if (each.owner) each.show(pictures);
+        } catch (...) {  // the others come all the same
+            logCurrentException("Something in the lobby can't be drawn");
+        }
         return true;
     });
     while (!_waiting.empty() && _running.size() < atOnce) {
