@@ -406,8 +406,9 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
     visit("'$.Resources.credits', 30", [&](Claimer& player, ISlotGame& machine) {
         tell(player, "hourly bonus", "6-out-of-coins");
         player.waitUntil([&] {
-            machine.play();  // while the coins fly
-            return player.credits() > 30;
+            if (player.credits() > 30) return true;
+            machine.play();  // while the coins fly, and not with them: it might hold reels, and their bet
+            return false;
         });
         player.run.frames(40);
         EXPECT_FALSE(player.sees<AlertWidget>()) << "they have coins, and need no wheel yet";

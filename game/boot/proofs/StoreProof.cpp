@@ -167,6 +167,7 @@ TEST_F(Store, WaitsForWhoLeavesTheTillAndBringsTheNextDaysPlayMoney) {
     StoppedClock::advance(std::chrono::hours(21));
     buyer.waitUntil([&] { return buyer.owned(ResourcesKeys::PLAY_MONEY) > Buyer::purse - starterPrice; });
     buyer.Buyer::expectBooked();
+    buyer.run.frames(1);  // in which the shelf sees it
     const std::string purse = priceText(buyer.owned(ResourcesKeys::PLAY_MONEY));
     EXPECT_EQ(buyer.run.world.find("Purse")->getAllBelow<Label>().back()->text(), purse);
 }

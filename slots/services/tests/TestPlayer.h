@@ -76,7 +76,10 @@ public:
         layer.start();
         get<ISlotServiceCommon>().activateSlot(machine);
     }
-    ~TestPlayer() { _runtime.object().destroy(); }
+    ~TestPlayer() {
+        _runtime.object().setActive(false);  // its last frame would find the context gone
+        _runtime.object().destroy();
+    }
 
     template <class T>
     T& get() {
