@@ -28,6 +28,34 @@ bool isComplete(const MiniChallengeResponseData& challenge) {
     return !challenge.Target.empty() && challenge.Progress >= challenge.Target[0];
 }
 
+template <class... Names>
+bool hasAny(const WagerRequestData& game, Names... collectables) {
+    return ((std::ranges::count(game.Collectables, collectables) > 0) || ...);
+}
+
+// How far a game brings a task of each kind. Its second target, if it has one, is the least bet or win that counts.
+struct Count {
+    std::string_view type;
+    std::int64_t (*of)(const WagerRequestData& game, std::int64_t least);  // none: it comes by something else
+};
+constexpr Count COUNTS[] = {
+    {"spin_above_count", [](const auto& game, auto least) -> std::int64_t { return game.Bet >= least; }},
+    {"bet_amount", [](const auto& game, auto) { return game.Bet; }},
+    {"win_amount", [](const auto& game, auto) { return game.Prize; }},
+    {"win_count", [](const auto& game, auto) -> std::int64_t { return game.Prize > 0; }},
+    {"consecutive_win", [](const auto& game, auto) -> std::int64_t { return game.Prize > 0; }},
+    {"single_win", [](const auto& game, auto least) -> std::int64_t { return game.Prize > 0 && game.Prize >= least; }},
+    {"big_win_count",
+     [](const auto& game, auto) -> std::int64_t { return hasAny(game, "big_win", "super_win", "mega_win"); }},
+    {"level_up_count", nullptr},
+    {"tournament_wins_count", nullptr},
+    {"super_win_count", [](const auto& game, auto) -> std::int64_t { return hasAny(game, "super_win", "mega_win"); }},
+    {"mega_win_count", [](const auto& game, auto) -> std::int64_t { return hasAny(game, "mega_win"); }},
+    {"spin_count", [](const auto&, auto) -> std::int64_t { return 1; }},
+    {"hourly_bonus_count", nullptr},
+};
+static_assert(std::ranges::equal(COUNTS, CHALLENGE_TYPES, {}, &Count::type));
+
 template <class T>
 const T& draw(const Call& call, const std::vector<T>& all) {
     return all[call.random.below(static_cast<std::uint32_t>(all.size()))];
@@ -155,25 +183,10 @@ void advanceChallenge(Call& call, std::string_view type, std::int64_t by) {
 
 void countForChallenge(Call& call, const WagerRequestData& wager) {
     MiniChallengeResponseData& challenge = call.player.challenge;
-    if (wager.ActiveMCType != challenge.Type || challenge.Type.empty()) return;
-    const std::int64_t threshold = challenge.Target.size() > 1 ? challenge.Target[1] : 0;
-    const bool won = wager.Prize > 0;
-    auto has = [&](const char* token) { return std::ranges::count(wager.Collectables, token) > 0; };
-    if (challenge.Type == "consecutive_win" && !won && !isComplete(challenge)) challenge.Progress = 0;
-
-    const std::pair<std::string_view, std::int64_t> counts[] = {
-        {"spin_above_count", wager.Bet >= threshold},
-        {"bet_amount", wager.Bet},
-        {"spin_count", 1},
-        {"consecutive_win", won},
-        {"win_amount", wager.Prize},
-        {"win_count", won},
-        {"single_win", won && wager.Prize >= threshold},
-        {"big_win_count", has("big_win") || has("super_win") || has("mega_win")},
-        {"super_win_count", has("super_win") || has("mega_win")},
-        {"mega_win_count", has("mega_win")},
-    };
-    for (auto [type, by] : counts) advanceChallenge(call, type, by);
+    const auto* kind = std::ranges::find(COUNTS, challenge.Type, &Count::type);
+    if (wager.ActiveMCType != challenge.Type || kind == std::end(COUNTS) || !kind->of) return;
+    if (challenge.Type == "consecutive_win" && wager.Prize == 0 && !isComplete(challenge)) challenge.Progress = 0;
+    advanceChallenge(call, challenge.Type, kind->of(wager, challenge.Target.size() > 1 ? challenge.Target[1] : 0));
 }
 
 Rules challengeRules() {
