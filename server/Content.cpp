@@ -33,9 +33,10 @@ void promise(const PlayerContent& players, std::vector<pyxa::ResourceParameter>&
 
 }  // namespace
 
-std::int64_t GameContent::parameter(std::string_view id, std::int64_t otherwise) const {
+std::int64_t GameContent::parameter(std::string_view id) const {
     const auto found = std::ranges::find(Parameters, id, &pyxa::ResourceParameter::ID);
-    return found == Parameters.end() || !found->Value ? otherwise : std::stoll(*found->Value);
+    if (found != Parameters.end() && found->Value) return std::stoll(*found->Value);
+    return std::stoll(std::string(std::ranges::find(pyxa::SETTINGS, id, &pyxa::Setting::ID)->Default));
 }
 
 // A season may go beyond the end of the year.

@@ -42,7 +42,7 @@ struct GameContent {
     std::vector<pyxa::GameIconResponseData> GameIcons;  // promotions, each for a week in its turn
     std::vector<SkinContent> Skins;
 
-    std::int64_t parameter(std::string_view id, std::int64_t otherwise) const;
+    std::int64_t parameter(std::string_view id) const;  // as the host has set it, or as it usually is
     std::string skinAt(std::int64_t time) const;  // none: the lobby as it always is
 
     void members(engine::Members& m) {

@@ -9,21 +9,20 @@ using namespace pyxa;
 
 constexpr std::int64_t LARGEST_WIN = 1'000'000;  // times the highest bet
 
-// What a win of so many bets collects, unless the game's parameters say otherwise.
+// What a win collects, and the setting that says of how many bets it must be.
 struct Collectable {
     std::string_view name;
-    std::string_view parameter;
-    std::int64_t bets;
+    std::string_view level;
 };
-constexpr Collectable COLLECTABLES[] = {{"big_win", "slot.big_win_level", 15},
-                                        {"super_win", "slot.super_win_level", 25},
-                                        {"mega_win", "slot.mega_win_level", 50},
-                                        {"gift_win", "gift_win_x_total_bet", 25}};
+constexpr Collectable COLLECTABLES[] = {{"big_win", "slot.big_win_level"},
+                                        {"super_win", "slot.super_win_level"},
+                                        {"mega_win", "slot.mega_win_level"},
+                                        {"gift_win", "gift_win_x_total_bet"}};
 
 bool isUnearned(const Call& call, const WagerRequestData& wager, std::string_view name) {
     const auto* collectable = std::ranges::find(COLLECTABLES, name, &Collectable::name);
     return collectable != std::end(COLLECTABLES) &&
-           wager.Prize / wager.cost() < call.content.game.parameter(collectable->parameter, collectable->bets);
+           wager.Prize / wager.cost() < call.content.game.parameter(collectable->level);
 }
 
 // The host may give a machine bets of its own, which no world limits.

@@ -151,8 +151,8 @@ TEST(Content, TellsWhichNameOfAFileIsMisspelt) {
 
 TEST(Content, PromisesWhatTheCasinoGives) {
     const Content content = Content::read();
-    EXPECT_EQ(content.game.parameter("starting_credits.credits", 0), content.players.Welcome[0].Value);
-    EXPECT_EQ(content.game.parameter("ads_credits", 0), content.players.Films.Coins);
+    EXPECT_EQ(content.game.parameter("starting_credits.credits"), content.players.Welcome[0].Value);
+    EXPECT_EQ(content.game.parameter("ads_credits"), content.players.Films.Coins);
 }
 
 // What the tables are made for: a gift is always worth a quarter of an hour's play or more, the larger one more than
