@@ -50,6 +50,12 @@ Image& addImage(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 siz
     return addPicture(addObject(parent, std::string(picture), at, size), picture, values);
 }
 
+void addLamps(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 size, const SvgValues& values) {
+    Image& lamps = addImage(parent, picture, at, size, values);
+    lamps.takesPointer = false;
+    lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
+}
+
 Label& addText(SceneObject& parent, std::string_view text, Vec2 at, Vec2 size, const TextStyle& style) {
     auto& label = addObject(parent, "Text", at, size).add<Label>(text, style);
     label.shrinksTo = style.size / 3;
@@ -98,10 +104,7 @@ void paintPanel(SceneObject& panel, std::string_view color) {
     const Vec2 size = panel.rectSize();
     const std::string gap = lampGap(size);
     addPicture(panel, "dialog", {{"main", std::string(color)}, {"gap", gap}});
-    SceneObject& lights = addImage(panel, "dialog-lights", {}, size, {{"gap", gap}}).object();
-    auto& chase = lights.add<ClipPlayer>("lights: blink loop");
-    chase.startingClip = "lights";
-    chase.speed = 0.4F;
+    addLamps(panel, "dialog-lights", {}, size, {{"gap", gap}});
 }
 
 SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 size, std::string_view color) {

@@ -19,6 +19,7 @@ TextStyle golden(float size, TextStyle::Align align = TextStyle::Align::Center);
 
 SceneObject& addObject(SceneObject& parent, std::string name, Vec2 at, Vec2 size);
 Image& addImage(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 size, const SvgValues& values = {});
+void addLamps(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 size, const SvgValues& values = {});
 Label& addText(SceneObject& parent, std::string_view text, Vec2 at, Vec2 size, const TextStyle& style);
 ButtonWidget& addButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size = {260, 92},
                         std::string_view color = GREEN);

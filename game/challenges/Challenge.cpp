@@ -105,9 +105,7 @@ void Challenge::initProgressState(const ChallengeModel& task, Painter& painter) 
     }
     const SvgValues gap{{"gap", "17.095"}, {"lit", "34.19"}};
     Skin::addImage(card, "store/frame", {0, 2}, large + Vec2{16, 16}, gap).takesPointer = false;
-    Image& lamps = Skin::addImage(card, "store/lamps", {0, 2}, large + Vec2{16, 16}, gap);
-    lamps.takesPointer = false;
-    lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
+    Skin::addLamps(card, "store/lamps", {0, 2}, large + Vec2{16, 16}, gap);
 
     if (!task.SlotId.empty()) {
         SceneObject& face = Skin::addObject(card, "Face", _window->place.position.xy(), _window->place.size);

@@ -143,9 +143,7 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
     }
     if (isBest) {
         Skin::addImage(tile, "store/frame", {}, size + Vec2{16, 16}).takesPointer = false;
-        Image& lamps = Skin::addImage(tile, "store/lamps", {}, size + Vec2{16, 16});
-        lamps.takesPointer = false;
-        lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
+        Skin::addLamps(tile, "store/lamps", {}, size + Vec2{16, 16});
     }
     addAmount(tile);
     addExtras(tile, holds(ResourcesKeys::VIP_POINTS), hasCoins ? holds(ResourcesKeys::BINGO_BALLS) : 0,
