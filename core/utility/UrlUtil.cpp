@@ -20,7 +20,8 @@ std::string lowerCase(std::string_view text) {
 
 bool isAllowed(std::string_view url) {
     const std::string scheme = lowerCase(url.substr(0, url.find(':')));
-    return scheme.size() < url.size() && std::ranges::none_of(url, [](char c) { return c >= 0 && c <= ' '; }) &&
+    const auto isBlank = [](char c) { return c >= 0 && c <= ' '; };
+    return scheme.size() < url.size() && std::ranges::none_of(url, isBlank) &&
            (scheme == "https" || scheme == "http" || scheme == "mailto" || scheme == "market" || scheme == "amzn");
 }
 

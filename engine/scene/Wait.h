@@ -104,9 +104,8 @@ template <std::derived_from<Waitable> W>
 WaitFor<std::shared_ptr<W>> operator co_await(std::shared_ptr<W> waitable) {
     return WaitFor<std::shared_ptr<W>>(std::move(waitable));
 }
-template <std::derived_from<Waitable> W>
-WaitFor<W*> operator co_await(W& waitable) {
-    return WaitFor<W*>(&waitable);
+auto operator co_await(std::derived_from<Waitable> auto& waitable) {
+    return WaitFor(&waitable);
 }
 
 }  // namespace engine

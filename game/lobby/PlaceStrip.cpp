@@ -1,9 +1,9 @@
 #include "game/lobby/PlaceStrip.h"
 
 #include "core/ui/Skin.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
-#include "engine/scene/World.h"
 #include "game/topbar/SignRow.h"
 #include "game/ui/Shapes.h"
 
@@ -43,7 +43,8 @@ void PlaceStrip::show(float middle) {
     _frame->place.size.x = (to - from) * _gap + 6;
     for (std::size_t i = 0; i < _bulbs.size(); i++) {
         const auto place = static_cast<float>(i);
-        const bool isLit = static_cast<int>(i) < _lit, isSeen = place > from && place < to;
+        const bool isLit = static_cast<int>(i) < _lit;
+        const bool isSeen = place > from && place < to;
         _bulbs[i]->get<Ring>()->color = Color::hex(!isLit ? 0x4a3a78 : isSeen ? 0xfff3b0 : 0xd8a040);
     }
 }

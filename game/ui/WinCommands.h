@@ -47,7 +47,7 @@ class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
     Argument<TournamentWinSignalArg> Args{this};
 };
 
-// Tells the player of a win that the server hasn't booked, and begins anew: the two don't know the same casino any more.
+// Tells the player of a win that the server hasn't booked. Then the game begins anew, and knows what has changed there.
 class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 

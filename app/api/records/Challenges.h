@@ -4,9 +4,10 @@
 namespace pyxa {
 
 // The kinds of mini challenges.
-inline constexpr std::string_view CHALLENGE_TYPES[] = {
-    "spin_above_count", "bet_amount", "win_amount", "win_count", "consecutive_win", "single_win", "big_win_count",
-    "level_up_count", "tournament_wins_count", "super_win_count", "mega_win_count", "spin_count", "hourly_bonus_count"};
+inline constexpr auto CHALLENGE_TYPES =
+    std::to_array<std::string_view>({"spin_above_count", "bet_amount", "win_amount", "win_count", "consecutive_win",
+                                     "single_win", "big_win_count", "level_up_count", "tournament_wins_count",
+                                     "super_win_count", "mega_win_count", "spin_count", "hourly_bonus_count"});
 
 // The player figures from which a mini challenge was made.
 struct MiniChallengeVariables {

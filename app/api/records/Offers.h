@@ -29,10 +29,10 @@ inline const PopupTemplate* PopupTemplate::find(std::string_view key) {
 }
 
 // What their buttons can do.
-inline constexpr std::string_view POPUP_ACTIONS[] = {
-    "dismiss", "go_to_store", "open_cashier", "collect_x_coins", "watch_ad", "go_to_map", "collect_x_bingo_balls",
-    "collect_1_minor_gift", "collect_1_major_gift", "collect_1_grand_gift", "collect_1_huge_gift", "slot", "mail",
-    "fb_group", "fb_page", "fb_connect", "link", "go_to_popup"};
+inline constexpr auto POPUP_ACTIONS = std::to_array<std::string_view>(
+    {"dismiss", "go_to_store", "open_cashier", "collect_x_coins", "watch_ad", "go_to_map", "collect_x_bingo_balls",
+     "collect_1_minor_gift", "collect_1_major_gift", "collect_1_grand_gift", "collect_1_huge_gift", "slot", "mail",
+     "fb_group", "fb_page", "fb_connect", "link", "go_to_popup"});
 
 // The buttons of the lobby behind which they may wait.
 inline constexpr std::string_view OFFER_BUTTONS[] = {"special_offer", "deal", "todays_special", "whats_hot_today"};

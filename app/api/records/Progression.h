@@ -10,10 +10,12 @@ PYXA_ENUM(AchievementID, std::int32_t, None, level, vip_level, total_bets, spins
           progressive_jackpots);
 
 // What the game can tell of a new world.
-inline constexpr std::string_view WORLD_BENEFITS[] = {
-    "challenges", "suitcase", "daily_bonus_wheel", "hourly_bonus_amount", "hourly_bonus_frequency", "max_bet",
-    "promotions", "favorites", "site_wide_progressive", "slot_progressive", "tournaments", "special_slot", "more_games",
-    "more_bingo_balls", "minor_gift", "major_gift", "grand_gift", "huge_gift", "neb", "cashback"};
+inline constexpr auto WORLD_BENEFITS = std::to_array<std::string_view>(
+    {"challenges", "suitcase", "daily_bonus_wheel", "hourly_bonus_amount", "hourly_bonus_frequency", "max_bet",
+     "promotions", "favorites", "site_wide_progressive", "slot_progressive", "tournaments", "special_slot",
+     "more_games", "more_bingo_balls",
+     // what it gives
+     "minor_gift", "major_gift", "grand_gift", "huge_gift", "neb", "cashback"});
 
 struct LevelConfigResponseData {
     std::int32_t Level = 0;
