@@ -53,6 +53,11 @@ Routine Told::appear() {
         .onComplete([&words] { words.destroy(); });
 }
 
+// What is hidden with the place around it is over.
+void Told::onDisable() {
+    object().destroy();
+}
+
 void Told::onClicked(Button&) {
     object().destroy();
 }

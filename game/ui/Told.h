@@ -18,6 +18,7 @@ public:
     static bool isAny(const World& world);
     static void end(const World& world);  // by itself each new one does so
     void onCreate() override;
+    void onDisable() override;
 
 private:
     Routine appear();

@@ -3,6 +3,7 @@
 #include "core/injection/Injector.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/ScreenPositionsModel.h"
+#include "core/ui/Skin.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/ui/LoadingLocker.h"
@@ -135,6 +136,17 @@ struct Memory : IStatsService {
     void incStat(std::string_view, std::int64_t) override {}
     IStatsReliableSender& getReliableSender(const std::string&) override { throw std::runtime_error("not needed"); }
 };
+
+// Else nothing would come for as long as they aren't read.
+TEST_F(Ground, WordsThatAreHiddenAreOver) {
+    SceneObject& sign = app.run.world.addRoot("Sign");
+    Skin::addObject(sign, "Words", {}, {300, 92}).add<Told>(4.0F);
+    EXPECT_TRUE(Told::isAny(app.run.world));
+    sign.setActive(false);
+    app.run.frames(2);
+    sign.setActive(true);
+    EXPECT_FALSE(Told::isAny(app.run.world));
+}
 
 TEST(Interruptions, TakeTurnsFromEveningToEvening) {
     const engine::StoppedClock clock;

@@ -1,7 +1,6 @@
 #include "slots/engine/game/GameWidget.h"
 
 #include "engine/scene/World.h"
-#include "engine/ui/Stage.h"
 
 namespace pyxa {
 
@@ -30,13 +29,7 @@ void GameWidget::appear(float duration) {
     stopAllRoutines();
     _isDisappearing = false;
     object().setActive(true);
-    if (object().activeInHierarchy()) start(appear_co(duration));  // unless the machine is just being left
-}
-
-// Not before the ground on which its words are read: a busy computer draws that seconds later.
-Routine GameWidget::appear_co(float duration) {
-    while (!Stage::current().isReady(object())) co_await nextFrame();
-    co_await show(duration);
+    if (object().activeInHierarchy()) start(show(duration));  // unless the machine is just being left
 }
 
 void GameWidget::disappear(float duration) {

@@ -26,7 +26,6 @@ public:
 
 private:
     Routine fade(float to, float duration);
-    Routine appear_co(float duration);
     Routine disappear_co(float duration);
 
     bool _isDisappearing = false;

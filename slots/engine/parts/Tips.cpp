@@ -6,6 +6,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/game/GameWidget.h"
@@ -114,7 +115,6 @@ private:
         SceneObject& plate = _plate->object();
         plate.place.size.y = std::max(_leastHeight, std::round(_text->textSize().y) + 24);
         plate.get<Image>()->setPicture(drawPicture("meter", plate.place.size, {{"main", game().Look.Main}}));
-        _plate->alpha = 0;  // it comes with its new ground
     }
 
     void say(double after, std::string_view tip = {}) {
@@ -125,6 +125,11 @@ private:
         co_await seconds(after);
         _games = 0;
         write(tip.empty() ? _rule.Says[_next++ % _rule.Says.size()] : tip);
+        _plate->stopAllRoutines();  // the last one may still be fading
+        game().world().tweens().killAll(*_plate);
+        _plate->alpha = 0;
+        _plate->object().setActive(true);
+        while (!Stage::current().isReady(_plate->object())) co_await nextFrame();  // or its words would come without it
         _plate->appear();
         if (_rule.Options.StayInFeatures && !tip.empty()) co_return;
         co_await seconds(reading);
