@@ -52,10 +52,13 @@ struct ScriptedWinsState {
 struct OrderState {
     std::string ID;  // which only the player knows
     std::string Package;
-    std::int64_t EndsAt = 0;  // it can be paid until then
+    std::int64_t EndsAt = 0;      // it can be paid until then
+    std::vector<Resource> Goods;  // as the till has named them, whatever they have grown to since
     std::optional<pyxa::TransactionValidationResponseData> Paid;
 
-    void members(engine::Members& m) { m("OrderID", ID)("Package", Package)("EndsAt", EndsAt)("Paid", Paid); }
+    void members(engine::Members& m) {
+        m("OrderID", ID)("Package", Package)("EndsAt", EndsAt)("Goods", Goods)("Paid", Paid);
+    }
 };
 
 struct OfferState {

@@ -51,7 +51,9 @@ struct Till : testing::Test {
 };
 
 TEST_F(Till, TakesFiftyIdenticalOrdersForOne) {
-    constexpr std::int64_t coins = 1'100'000, asRuby = 1'210'000;
+    constexpr std::int64_t coins = 1'210'000;  // for a Ruby; an order keeps the tier in which it was made
+    Database(folder.path + "/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Resources.vip_points', 100)");
     const std::int64_t credits = device.credits();
     const std::string id = order(device);
     EXPECT_EQ(atOnce([&](Device& buyer) { return pay(buyer, id); }), 1);
@@ -59,7 +61,7 @@ TEST_F(Till, TakesFiftyIdenticalOrdersForOne) {
     EXPECT_EQ(device.owned("play_money"), 2000 - 499);
 
     EXPECT_EQ(atOnce([](Device& buyer) { return pay(buyer, order(buyer)); }), 3);
-    EXPECT_EQ(device.credits(), credits + 2 * coins + 2 * asRuby);
+    EXPECT_EQ(device.credits(), credits + 4 * coins);
     EXPECT_EQ(device.owned("play_money"), 2000 - 4 * 499);
 }
 

@@ -36,18 +36,23 @@ std::optional<WheelResults> spinWheel(const Call& call, const IAPPackage& packag
     return WheelResults{static_cast<std::int32_t>(index), slices[index].Value};
 }
 
-std::vector<Resource> awardOf(const Call& call, IAPPackage package, const std::optional<WheelResults>& wheel) {
+// What the player is told at the till.
+std::vector<Resource> goodsOf(const Call& call, IAPPackage package) {
     package.Resources = inWorld(call, std::move(package.Resources));
     package.CurrentVIPMultiplier =
         1 + call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS)).StoreBonus;
-    std::vector<Resource> award;
-    for (auto [key, amount] : package.getTotalAward()) {
+    std::vector<Resource> goods;
+    for (const auto& [key, amount] : package.getTotalAward()) goods.push_back({key, amount});
+    return goods;
+}
+
+std::vector<Resource> awardOf(const Call& call, std::vector<Resource> goods, const std::optional<WheelResults>& wheel) {
+    for (auto& [key, amount] : goods) {
         if (wheel && key == ResourcesKeys::CREDITS) amount = MathUtil::multiply(amount, wheel->Value, 1, 2);
         if (key == ResourcesKeys::BINGO_BALLS)  // as many as there is room for
             amount = std::min(amount, call.player.profile.MaxBingoBall - call.player.owned(key));
-        award.push_back({key, amount});
     }
-    return award;
+    return goods;
 }
 
 const char* reasonAgainst(const Call& call, const IAPPackage* package) {
@@ -65,11 +70,13 @@ OrderInitResponse orderInit(Call& call, const OrderInitRequest& request) {
         const auto unpaid = std::ranges::find_if(orders, [](const OrderState& order) { return !order.Paid; });
         orders.erase(unpaid == orders.end() ? orders.begin() : unpaid);
     }
-    const OrderState& order = orders.emplace_back(drawSecret(), package->KeyName, call.now + DAY);
+    const OrderState& order =
+        orders.emplace_back(drawSecret(), package->KeyName, call.now + DAY, goodsOf(call, *package));
     return accept(OrderInitResponseData{order.ID, package->Package});
 }
 
-// Takes the money and gives what was ordered, both or neither. Who asks again hears what the order has brought.
+// Takes the money and gives what was ordered, both or neither. Who asks again hears what the order has brought. It may
+// come in a later visit, in which packages hold more.
 TransactionValidationResponse postTransactionValidation(Call& call, const TransactionValidationRequestData& request) {
     auto& orders = call.player.offers.orders;
     const auto order = std::ranges::find(orders, request.TransactionID, &OrderState::ID);
@@ -87,7 +94,9 @@ TransactionValidationResponse postTransactionValidation(Call& call, const Transa
     if (const char* reason = reasonAgainst(call, package)) return Refusal{ResponseCodes::ErrorFraud, reason};
 
     TransactionValidationResponseData bought{.MultiplierWheelResults = spinWheel(call, *package)};
-    bought.DeltaResources = awardOf(call, *package, bought.MultiplierWheelResults);
+    const bool isOld = order->Goods.empty();  // from when the casino didn't keep them
+    bought.DeltaResources =
+        awardOf(call, isOld ? goodsOf(call, *package) : order->Goods, bought.MultiplierWheelResults);
     bought.DeltaResources.push_back({ResourcesKeys::PLAY_MONEY, -package->Cost});
     order->Paid = bought;
     call.player.give(bought.DeltaResources);

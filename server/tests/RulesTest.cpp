@@ -515,6 +515,30 @@ TEST_F(StoreTest, PacksGrowWithTheWorldsAsTheyAreShown) {
     EXPECT_EQ(device.credits(), before + amountOf(shown, "credits"));
 }
 
+// The game or the casino has ended in between, and with the next visit packages hold more.
+TEST_F(StoreTest, AnOrderBringsWhatTheTillHasSaidInALaterVisit) {
+    openWorlds(6);
+    device.get("getAchievements");
+    const auto shown = [&] {
+        const auto packages = device.get<IAPResponse>("getIAPPackages").Data->Packages;
+        return sum(std::ranges::find(packages, "coins_1", &IAPPackage::KeyName)->Resources, "credits");
+    };
+    const auto brought = [&](const std::string& id) {
+        return sum(pay(device, id, "coins_1").Data->DeltaResources, "credits");
+    };
+    const std::int64_t told = shown();
+    const std::string id = order("coins_1"), old = order("coins_1");
+    device.post("postDailyBonus");
+    change("$.Resources.vip_points", 100);
+    device.login();
+    EXPECT_GT(shown(), told);
+    EXPECT_EQ(brought(id), told);
+
+    Database(folder.path + "/players.db")  // as the casino kept it before
+        .run("UPDATE players SET document = json_remove(document, '$.Offers.Orders[1].Goods')");
+    EXPECT_GT(brought(old), told);
+}
+
 TEST_F(StoreTest, ATierAddsItsShareToAPack) {
     change("$.Resources.vip_points", 100);
     EXPECT_TRUE(buy("coins_1"));
