@@ -66,18 +66,18 @@ Routine AppRatingService::askWhenFree() {
     const auto turn = _guards->waitToInterrupt({"stars", [this] { return isFree(); }});
     co_await turn;
     using enum WidgetDisplayOptions;
-    const auto answer = ask<std::optional<int>>(
-        *_uiManager, WidgetName::DialogRateGame, Queue | Animated,
-        RateGameDialogData{.BasicCredits = _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD)});
+    const auto credits = _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD);
+    const auto answer = ask<std::optional<int>>(*_uiManager, WidgetName::DialogRateGame, Queue | Animated,
+                                                RateGameDialogData{.BasicCredits = credits});
     co_await answer;
-    if (!answer->isError() && answer->result()) co_await rate(*answer->result());
+    if (!answer->isError() && answer->result()) co_await rate(*answer->result(), credits);
     if (!answer->isError() && !answer->result())
         _stats->postStat(StatsKeys::RATING_REFUSED_AT, POSTStatOperation::set, _playerData->LastLogin);
 }
 
 // While the casino can't be reached nobody knows of the answer: the player is asked again the next time.
-Routine AppRatingService::rate(int stars) {
-    const auto thanks = reward(BASIC_REWARD, BonusCollectType::RATE_GAME);
+Routine AppRatingService::rate(int stars, std::int64_t credits) {
+    const auto thanks = reward(credits, BonusCollectType::RATE_GAME);
     co_await thanks;
     if (thanks->isError()) co_return;
     const RatedVersion version;
@@ -88,9 +88,9 @@ Routine AppRatingService::rate(int stars) {
 }
 
 Routine AppRatingService::praise(std::string page) {
-    const std::string coins =
-        StringUtil::getPriceFormat(_parameters->getResourceParameters<std::int64_t>(PREMIUM_REWARD));
-    const auto answer = ask(*_uiManager, {.Message = "Tell others, too! That brings you another " + coins + " coins.",
+    const auto credits = _parameters->getResourceParameters<std::int64_t>(PREMIUM_REWARD);
+    const auto answer = ask(*_uiManager, {.Message = "Tell others, too! That brings you another " +
+                                                     StringUtil::getPriceFormat(credits) + " coins.",
                                           .Type = AlertDialogType::PositiveNegative,
                                           .PositiveButtonText = "RATE IT",
                                           .NegativeButtonText = "NOT NOW",
@@ -99,14 +99,13 @@ Routine AppRatingService::praise(std::string page) {
     co_await answer;
     if (answer->isError() || answer->result() != AlertActionType::Positive) co_return;
     UrlUtil::openURL(page);
-    co_await reward(PREMIUM_REWARD, BonusCollectType::RATE_APP);
+    co_await reward(credits, BonusCollectType::RATE_APP);
 }
 
-std::shared_ptr<Operation<>> AppRatingService::reward(const char* amount, BonusCollectType type) {
-    const auto credits = _parameters->getResourceParameters<std::int64_t>(amount);
+std::shared_ptr<Operation<>> AppRatingService::reward(std::int64_t credits, BonusCollectType type) {
     const auto isExpected = _rewards->expect();
     const auto reply =
-        _api->ask(calls::postResource, {enumName(POSTResourceOperation::incr), credits}, ResourcesKeys::CREDITS);
+        _api->ask(calls::postResource, {enumName(POSTResourceOperation::incr), credits, true}, ResourcesKeys::CREDITS);
     co_await reply;
     if (reply->isError()) {
         ask(*_uiManager,

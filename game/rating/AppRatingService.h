@@ -19,9 +19,9 @@ private:
     bool isDue() const;
     bool isFree() const;  // to be asked
     Routine askWhenFree();
-    Routine rate(int stars);
+    Routine rate(int stars, std::int64_t credits);
     Routine praise(std::string page);
-    std::shared_ptr<Operation<>> reward(const char* amount, BonusCollectType type);
+    std::shared_ptr<Operation<>> reward(std::int64_t credits, BonusCollectType type);
 
     Inject<class FirstSteps> _firstSteps{this};
     Inject<class Guards> _guards{this};

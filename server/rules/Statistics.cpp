@@ -51,16 +51,15 @@ bool payRating(Call& call) {
     return offers.ratings++ < call.content.players.Ratings.PerVersion;
 }
 
-// The game may ask for what a film or a rating brings, and for nothing else. If a world has opened since it was told,
-// that is less than now.
+// The game may ask for what a film or a rating brings, and for nothing else. If a world has opened since the player was
+// told, that is less than now.
 ResourceSetValueResponse postResource(Call& call, const ResourceSetValueRequestData& request) {
     const std::string& key = call.variable("PARAMS");
     const PlayerContent& content = call.content.players;
-    const std::int64_t film = inWorld(call, content.Films.Coins), rating = inWorld(call, content.Ratings.Coins);
-    const bool isRating = request.Value == rating && rating != film;
-    const bool isFilm = !isRating && request.Value > 0 && request.Value <= film;
-    const bool isPaid = key == ResourcesKeys::CREDITS && request.Action == "incr" &&
-                        ((isRating && payRating(call)) || (isFilm && payFilm(call)));
+    const std::int64_t most = inWorld(call, request.IsForRating ? content.Ratings.Coins : content.Films.Coins);
+    const bool isGift =
+        key == ResourcesKeys::CREDITS && request.Action == "incr" && request.Value > 0 && request.Value <= most;
+    const bool isPaid = isGift && (request.IsForRating ? payRating(call) : payFilm(call));
     if (!isPaid) return Refusal{0, "There is no such gift"};
     return accept(std::vector<Resource>{{key, call.player.give(key, request.Value)}});
 }

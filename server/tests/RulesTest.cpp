@@ -654,18 +654,21 @@ TEST_F(RulesTest, ALinkIsPaidOnceAndInItsTime) {
 }
 
 TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
-    const auto ask = [&](const std::string& action, std::int64_t coins) {
-        const std::string body = R"({"Action":")" + action + R"(","Value":)" + std::to_string(coins) + "}";
-        return device.post("postResource?PARAMS=credits", body).Success;
+    const std::int64_t film = content().players.Films.Coins, rating = content().players.Ratings.Coins;
+    const auto ask = [&](const std::string& action, std::int64_t coins, bool isForRating) {
+        return device
+            .post("postResource?PARAMS=credits",
+                  engine::toJson(ResourceSetValueRequestData{action, coins, isForRating}))
+            .Success;
     };
     const auto count = [&](std::int64_t coins) {
         int paid = 0;
-        while (paid < 10 && ask("incr", coins)) paid++;
+        while (paid < 10 && ask("incr", coins, coins == rating)) paid++;
         return paid;
     };
-    const std::int64_t film = content().players.Films.Coins, rating = content().players.Ratings.Coins;
-    EXPECT_FALSE(ask("set", rating));
-    EXPECT_FALSE(ask("incr", film + 1));
+    EXPECT_FALSE(ask("set", rating, true));
+    EXPECT_FALSE(ask("incr", rating + 1, true));
+    EXPECT_FALSE(ask("incr", film + 1, false));
     const auto areFilmsOffered = [&] {
         const auto parameters = device.get<ResourceParametersResponse>("getResourceParameters").Data->Items;
         return std::ranges::find(parameters, "ads_video_enabled", &ResourceParameter::ID)->Value == "true";
@@ -673,7 +676,8 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     EXPECT_TRUE(areFilmsOffered());
     EXPECT_EQ(count(film), 5);
     EXPECT_FALSE(areFilmsOffered()) << "Another one would bring nothing";
-    EXPECT_EQ(count(rating), 2);
+    openWorlds(2);
+    EXPECT_EQ(count(rating), 2) << "The player was told before the world opened";
     const auto today = engine::Clock::utcNow();
     for (const auto& day : {today - hours(48), today}) {
         clock.setDevice(day);
@@ -683,7 +687,6 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     clock.advance(hours(24));
     device.login();
     EXPECT_TRUE(areFilmsOffered());
-    openWorlds(2);
     EXPECT_EQ(count(film), 5) << "The game was told before the world opened";
     EXPECT_EQ(count(rating), 0);
     EXPECT_EQ(device.credits(), start + 10 * film + 2 * rating);

@@ -52,7 +52,15 @@ struct StatsValueChangeRequestData {
 
     void members(engine::Members& m) { m("Action", Action)("Value", Value); }
 };
-using ResourceSetValueRequestData = StatsValueChangeRequestData;
+
+// Asks for what the player was told that a film brings, or a rating of the game.
+struct ResourceSetValueRequestData {
+    std::string Action;
+    std::int64_t Value = 0;
+    bool IsForRating = false;
+
+    void members(engine::Members& m) { m("Action", Action)("Value", Value)("IsForRating", IsForRating); }
+};
 using ResourceSetValueResponse = Response<std::vector<Resource>>;
 
 // Statistics are what the game remembers about a player: spins made, tutorials seen, consents given.

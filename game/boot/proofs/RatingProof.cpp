@@ -6,7 +6,7 @@ namespace pyxa {
 namespace {
 
 // Whoever has come often enough is asked after a while, and a month later if they didn't want to answer; both answers
-// are paid once.
+// are paid once, and as they were told: neither a world that opens meanwhile nor the day's films change that.
 TEST_F(TroubledCasino, ThanksForStars) {
     {
         Buyer newcomer(folder.path);
@@ -35,6 +35,9 @@ TEST_F(TroubledCasino, ThanksForStars) {
         const auto& question = *player.sees<RateGameDialogWidget>();
         player.run.frames(60);
         if (isAnswered) {
+            players.run(
+                "UPDATE players SET document = json_set(document, '$.Worlds', 2, '$.Habits.Films', 5,"
+                " '$.Habits.Day', unixepoch() / 86400)");
             player.run.click(question.Stars.back()->object());
             player.run.frames(30);
             player.look("rating-stars");
