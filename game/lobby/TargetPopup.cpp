@@ -3,9 +3,11 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/records/Progression.h"
 #include "core/presentation/UiExtension.h"
+#include "core/utility/TimeUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "game/bonuses/DailyBonus.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
 #include "game/navigation/Navigation.h"
@@ -92,7 +94,19 @@ void TargetPopupController::listGoals(const std::vector<WorldAchievementModel>& 
     for (const auto& child : list.children()) child->destroy();
     float y = (list.place.size.y - goalHeight) / 2;
     Skin::addText(list, "TO OPEN IT", {0, y}, {400, 36}, Skin::golden(24));
-    for (const WorldAchievementModel& goal : goals) addGoal(list, goal, {0, y -= goalHeight}, 420);
+    for (const WorldAchievementModel& goal : goals) {
+        SceneObject& row = addGoal(list, goal, {0, y -= goalHeight}, 420);
+        if (goal.ID != AchievementID::daily_bonus || goal.isComplete()) continue;
+        _nextBonus = Skin::addText(row, "", {86, 16}, {140, 28}, Skin::plain(16, 0xe0c8ff, TextStyle::Align::Right));
+    }
+    countDown();
+}
+
+// Whoever has claimed today's can only wait for this goal.
+void TargetPopupController::countDown() {
+    const std::int32_t left = _dailyBonus->secondsLeft();
+    if (_nextBonus)
+        _nextBonus->setText(left > 0 ? "next in " + TimeUtil::toTimerFormat(std::chrono::seconds(left)) : "");
 }
 
 // A game that is still played behind it may reach one, or a bonus that has just been claimed. Once the world is open,

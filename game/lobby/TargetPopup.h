@@ -31,6 +31,10 @@ public:
 
 // The goals of the next world and what it will bring. One that lies further off tells which comes first.
 class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
+public:
+    void onUpdate() override { countDown(); }
+
+private:
     void onCreated() override;
     void onWidgetSeen(Widget&) override;
     void onWidgetDeactivationBegin(Widget&) override;
@@ -38,6 +42,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     Vec3 home() const;
     void showGoals(SceneObject& panel);
     void listGoals(const std::vector<WorldAchievementModel>& goals);
+    void countDown();
     void showBenefits(SceneObject& parent, Vec2 at);
     void onProgress(const AchievementProgressUpdateArgs&);
     void onLesson(TargetPopupWidget::Lesson lesson);
@@ -49,6 +54,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     void leave(int pressed);
 
     Inject<class AchievementSubsystem> _achievements{this};
+    Inject<class DailyBonus> _dailyBonus{this};
     Inject<struct AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<struct GlobalBenefitsData> _player{this};
     Inject<class Navigation> _navigation{this};
@@ -56,6 +62,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     Inject<class WorldMapSubSystem> _worldMap{this};
     Inject<class IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     std::vector<Ref<SceneObject>> _benefits;
+    Ref<Label> _nextBonus;  // when it comes, beside the goal that counts them
     RoutineHandle _lesson;
 };
 

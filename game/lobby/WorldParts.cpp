@@ -91,7 +91,7 @@ SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Ve
     return tile;
 }
 
-void addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, float width) {
+SceneObject& addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, float width) {
     SceneObject& row = Skin::addObject(parent, "Goal", at, {width, 62});
     Skin::addText(row, goal.getAchievementText(), {-24, 16}, {width - 60, 28},
                   Skin::plain(20, 0xffffff, TextStyle::Align::Left));
@@ -99,9 +99,10 @@ void addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, fl
     const Vec2 inside{width - 72, 17};
     Image& bar = Skin::addImage(meter, "bar", {0, 1}, inside, {{"main", goal.isComplete() ? "#20c040" : "#2a8cf0"}});
     bar.fill = std::max(0.0F, goal.reached() / 100);
-    if (!goal.isComplete()) return;
+    if (!goal.isComplete()) return row;
     SceneObject& check = Skin::addImage(row, "button", {width / 2 - 22, 2}, {40, 43}, {{"main", Skin::GREEN}}).object();
     Skin::addImage(check, "icon", {0, 2}, {21, 21}, {{"role", "check"}});
+    return row;
 }
 
 }  // namespace pyxa

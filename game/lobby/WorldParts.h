@@ -24,6 +24,6 @@ std::vector<BenefitItemModel> benefitsOf(const WorldData& world, const GlobalBen
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size = {132, 128});
 
 // A goal with its bar, which is full and ticked once it is reached.
-void addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, float width);
+SceneObject& addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, float width);
 
 }  // namespace pyxa

@@ -226,6 +226,27 @@ TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
     EXPECT_TRUE(Told::isAny(player.run.world)) << "the new level has wiped it away";
 }
 
+// Whoever has claimed today's before these goals began can only wait for the next.
+TEST_F(WorldOfACasino, TellsWhenTheNextDailyBonusCounts) {
+    Buyer(folder.path).game.get<WorldMapSubSystem>();
+    const std::int64_t now = Clock::utcNow().time_since_epoch() / std::chrono::milliseconds(1);
+    for (const std::int64_t left : {19 * 3600 + 59 * 60 + 30, 0}) {
+        server::Database(folder.path + "/casino/players.db")
+            .run(
+                "UPDATE players SET document = json_set(document, '$.Worlds', 8, '$.Goals.Items',"
+                " json('[{\"Type\":\"daily_bonus\",\"Value\":6}]'), '$.Bonuses.DailyReadyAt', ?)",
+                {now + left * 1000});
+        Buyer player(folder.path);
+        player.game.get<TopBar>().place("Goals")->get<Button>()->click();
+        player.waitUntil([&] { return player.sees<TargetPopupWidget>() != nullptr; });
+        player.run.frames(60);
+        player.look("next-bonus-" + std::to_string(left));
+        const auto labels = player.sees<TargetPopupWidget>()->Goals->getAllBelow<Label>();
+        EXPECT_EQ(std::ranges::count(labels, "next in 19h 59m", &Label::text), left > 0 ? 1 : 0);
+        player.game.end(player.run);
+    }
+}
+
 // They were asked for during the game that has reached it, whose win is booked only now.
 TEST(LevelUp, IsCelebratedBeforeTheGoalsAreShown) {
     const engine::TemporaryFolder folder;
