@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,6 +34,7 @@ public:
     virtual bool isPlayingBonusGame() const = 0;
     virtual bool isInteractionLocked() const = 0;
     virtual std::int64_t currentWagerAmount() const = 0;
+    virtual std::optional<std::int64_t> gatheredBet() const = 0;  // at which the last games have left something
     virtual const std::string& getSlotID() const = 0;
 
     virtual void activate() = 0;

@@ -10,6 +10,7 @@ namespace pyxa {
 namespace {
 
 constexpr std::int64_t enoughGames = 50;
+constexpr std::int64_t outgrown = 10;  // times lower than the usual bet: what was gathered there is small change
 
 }  // namespace
 
@@ -19,6 +20,14 @@ std::int64_t PlayersBet::chosen() const {
 
 bool PlayersBet::canKeep(std::int64_t bet) const {
     return _resources->getCredits() >= enoughGames * bet;
+}
+
+// The bet at which a machine has gathered something, unless the player has chosen the usual one, could hardly pay that,
+// or has long outgrown it.
+std::int64_t PlayersBet::orGathered(std::int64_t usual, std::int64_t gathered) const {
+    const bool isOwn = usual == chosen() && _stats->getStat(StatsKeys::IS_BET_OWN) == 1;
+    const bool isLow = gathered <= usual || (gathered <= chosen() && canKeep(gathered));
+    return isLow && gathered >= usual / outgrown && !isOwn ? gathered : usual;
 }
 
 void PlayersBet::choose(std::int64_t bet) {

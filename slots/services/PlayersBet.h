@@ -10,11 +10,14 @@ class IStatsService;
 
 // The bet with which machines open. One that the player has chosen stays from day to day; one that the game has
 // proposed rises with their coins each time that they come. Otherwise only a new world changes it, which invites to a
-// higher one, and an empty purse: then it is lower until there are coins again.
+// higher one, and an empty purse: then it is lower until there are coins again. What the game proposes leads nobody
+// away from what a machine has gathered for them at another bet.
 class PlayersBet : public Injectable {
 public:
     std::int64_t value() const { return _lowered > 0 ? _lowered : chosen(); }
     std::int64_t proposed() const { return _proposed; }  // by what the player has; 0: not yet
+    std::int64_t orGathered(std::int64_t usual, std::int64_t gathered) const;
+    bool isLowered() const { return _isRising && _lowered > 0; }  // since the player ran out of coins
 
     void choose(std::int64_t bet);
     void propose(std::int64_t bet);                       // when the game begins, and with each new world

@@ -36,7 +36,15 @@ void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
     _isEntered = false;
     _bet->restore(getBetsSteps(slotGame.getSlotID()));
-    slotGame.setCurrentWager(_overrideBets->firstBetOf(slotGame.getSlotID()).value_or(nextWager()));
+    const std::int64_t usual = _overrideBets->firstBetOf(slotGame.getSlotID()).value_or(nextWager());
+    slotGame.setCurrentWager(betFor(slotGame, usual));
+}
+
+// Each bet has a keg or a journey of its own: players find the one that they know, as long as its bet can be made.
+std::int64_t PyxaSlotSubsystem::betFor(const ISlotGame& machine, std::int64_t usual) const {
+    const std::int64_t gathered = machine.gatheredBet().value_or(0);
+    const bool isOffered = std::ranges::binary_search(getBetsSteps(machine.getSlotID()), gathered);
+    return isOffered && gathered >= minWager() ? _bet->orGathered(usual, gathered) : usual;
 }
 
 void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {
@@ -72,7 +80,7 @@ void PyxaSlotSubsystem::proposeWager(std::int64_t wager) {
     _bet->propose(wager);
     if (!_currentSlotGame) return;
     _currentSlotGame->updateFrontPanelBets();  // a new world allows higher ones
-    _currentSlotGame->setCurrentWager(nextWager());
+    _currentSlotGame->setCurrentWager(betFor(*_currentSlotGame, nextWager()));
 }
 
 // To one that lasts for some games, if any is low enough: the player would soon be asked again otherwise.
@@ -95,7 +103,7 @@ void PyxaSlotSubsystem::onCreditsChanged(const CreditsChangeArgs& args) {
     const bool isResting = _currentSlotGame && _currentSlotGame->isIdle() && !isInPlay() && !isAutoPlay();
     const bool isRescue = args.NewCreditsValue > 2 * args.PrevCreditsValue;
     const auto others = isRescue ? getBetsSteps(getCurrentSlotID()) : std::vector<std::int64_t>();
-    if (isResting && _bet->restore(others)) _currentSlotGame->setCurrentWager(_bet->value());
+    if (isResting && _bet->restore(others)) _currentSlotGame->setCurrentWager(betFor(*_currentSlotGame, _bet->value()));
 }
 
 std::int64_t PyxaSlotSubsystem::credits() const {

@@ -44,6 +44,7 @@ public:
     void proposeWager(std::int64_t wager) override;
     void chooseWager(std::int64_t wager) override { _bet->choose(wager); }
     std::int64_t lowerWager() override;
+    bool isWagerLowered() const override { return _bet->isLowered(); }
     std::int64_t credits() const override;
     bool canWager(std::int64_t amount) const override;
     void insufficientFundsProcess() override;
@@ -72,6 +73,7 @@ protected:
     void construct() override;
 
 private:
+    std::int64_t betFor(const ISlotGame& machine, std::int64_t usual) const;
     void onCreditsChanged(const CreditsChangeArgs&);
     bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->isAutoPlay(); }
     Routine tellOutOfCoins();

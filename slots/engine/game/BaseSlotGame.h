@@ -37,6 +37,7 @@ public:
     bool isPlayingBonusGame() const override { return _game && _game->isBonusGame(); }
     bool isInteractionLocked() const override { return _game && _game->isInteractionLocked(); }
     std::int64_t currentWagerAmount() const override { return _currentBet; }
+    std::optional<std::int64_t> gatheredBet() const override { return _game ? _game->gatheredBet() : std::nullopt; }
     const std::string& getSlotID() const override { return _slotId; }
     SlotGameController* game() const { return _game.get(); }
     StandardFrontPanelController& frontPanel() const { return *_frontPanel; }

@@ -281,6 +281,7 @@ Routine SlotGameController::playGame() {
     BaseReels->GaffingEnabled = false;
     const std::string keptForBet = rules().kept(true);
     rules().play(_bet);
+    if (!_common->isWagerLowered()) _levels.rememberBet();
     _isCollecting = rules().kept(true) != keptForBet;  // from when it is won until it has arrived
     _isBetTaken = true;
     if (_delegate) _delegate->beginGame(result());

@@ -80,6 +80,7 @@ public:
     bool isCollecting() const { return _isCollecting; }  // what the spin has brought is still on its way
     bool isBetLocked() const { return rules().isBetLocked(); }
     std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
+    std::optional<std::int64_t> gatheredBet() { return _levels.gatheredBet(); }
     const Rules& rulesOf(std::int64_t bet) { return _levels.rulesOf(bet); }  // also while a game at another is shown
     bool isInteractionLocked() const { return _isInteractionLocked; }
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet

@@ -37,6 +37,21 @@ std::optional<std::int64_t> BetLevels::lockedBet() {
     return locked == bets.end() ? std::nullopt : std::optional(*locked);
 }
 
+std::optional<std::int64_t> BetLevels::gatheredBet() {
+    store();
+    return hasGathered(_progress.LastBet) ? std::optional(_progress.LastBet) : std::nullopt;
+}
+
+bool BetLevels::hasGathered(std::int64_t bet) const {
+    const engine::JsonText* kept = _progress.PerBet.find(std::to_string(bet));
+    if (!kept) return false;
+    Rules machine(_machine, bet, _variant);
+    machine.restore("", true);
+    const std::string fresh = machine.kept(true);
+    machine.restore(kept->text, true);
+    return machine.kept(true) != fresh;
+}
+
 void BetLevels::store() {
     if (!_current) return;
     _progress.General.text = _current->kept(false);
@@ -50,10 +65,18 @@ std::string BetLevels::progress() {
 }
 
 void BetLevels::restore(const std::string& progress) {
-    _progress = {};
-    const std::string error = engine::fromJson(progress, _progress);
+    constexpr std::int64_t untold = -1;
+    _progress = {.LastBet = untold};
+    const std::string error = engine::fromJson(progress, _progress, engine::JsonMissing::Keep);
     _current = nullptr;
     if (!error.empty()) throw std::invalid_argument("A machine's progress can't be read: " + error);
+    if (_progress.LastBet != untold) return;
+    // Older documents don't tell it. Whoever never chose a bet has only seen it rise.
+    _progress.LastBet = 0;
+    for (const auto& [bet, kept] : _progress.PerBet) {
+        const std::int64_t played = std::stoll(bet);
+        if (played > _progress.LastBet && hasGathered(played)) _progress.LastBet = played;
+    }
 }
 
 bool BetLevels::setVariant(int variant) {

@@ -178,6 +178,40 @@ TEST(PlayersBet, RisesWithTheCoinsUntilThePlayerChoosesOne) {
     EXPECT_EQ(betOf(1000, 0), 100) << "this one is the player's own";
 }
 
+TEST_F(Slots, AMachineOpensAtTheBetOfWhatItHasGathered) {
+    get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
+    auto& service = get<ISlotServiceCommon>();
+    const auto betAt = [&](std::optional<std::int64_t> gathered) {
+        service.deactivateSlot(machine);
+        machine.gathered = gathered;
+        service.activateSlot(machine);
+        return machine.wager;
+    };
+    service.proposeWager(1000);
+    EXPECT_EQ(betAt(std::nullopt), 1000);
+    EXPECT_EQ(betAt(500), 500) << "the bet has risen since";
+    EXPECT_EQ(betAt(250), 1000) << "the casino takes no such bets any more";
+    EXPECT_EQ(betAt(5000), 1000) << "nobody is led to higher ones";
+    get<ISlotSubsystem>().updateCommonWagerMinValue(500);
+    EXPECT_EQ(betAt(100), 1000) << "this world takes no such small ones";
+    get<ISlotSubsystem>().updateCommonWagerMinValue(100);
+    betAt(500);
+    service.proposeWager(5000);
+    EXPECT_EQ(machine.wager, 500) << "a new world opens meanwhile";
+    EXPECT_EQ(betAt(100), 5000) << "which was much for a newcomer";
+
+    get<PlayerResources>().setCredits(499, ChangeType::Instant);
+    service.lowerWager();
+    EXPECT_TRUE(service.isWagerLowered());
+    EXPECT_EQ(betAt(500), 100) << "which they can't pay";
+    get<PlayerResources>().setCredits(50'000, ChangeType::Instant);
+    EXPECT_EQ(machine.wager, 500) << "they can again, and others take 1000";
+
+    service.chooseWager(1000);
+    EXPECT_FALSE(service.isWagerLowered());
+    EXPECT_EQ(betAt(500), 1000) << "the player has chosen this one";
+}
+
 TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
     get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
     auto& service = get<ISlotServiceCommon>();

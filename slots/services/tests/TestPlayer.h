@@ -23,6 +23,7 @@ namespace pyxa {
 struct TestMachine : ISlotGame {
     std::string id = "Machine001";
     std::int64_t wager = 0;
+    std::optional<std::int64_t> gathered;
     bool isAtRest = true, isBonus = false, playsByItself = false;
     std::vector<std::string> calls;
 
@@ -33,6 +34,7 @@ struct TestMachine : ISlotGame {
     bool isPlayingBonusGame() const override { return isBonus; }
     bool isInteractionLocked() const override { return false; }
     std::int64_t currentWagerAmount() const override { return wager; }
+    std::optional<std::int64_t> gatheredBet() const override { return gathered; }
     const std::string& getSlotID() const override { return id; }
     void activate() override {}
     void deactivate() override {}

@@ -21,7 +21,7 @@ void StubSlotServiceCommon::onSpaceBar(const SpaceBarSignalArgs& args) {
 
 void StubSlotServiceCommon::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
-    slotGame.setCurrentWager(nextWager());
+    slotGame.setCurrentWager(_lastWager > 0 ? _lastWager : slotGame.gatheredBet().value_or(getDefaultWager()));
 }
 
 void StubSlotServiceCommon::deactivateSlot(ISlotGame& slotGame) {

@@ -323,8 +323,9 @@ TEST(BetLevels, EachBetHasItsOwnProgressAndRules) {
     refuse(levels.at(100));
     EXPECT_EQ(levels.current().fromBet(), 100);
     refuse(levels.at(10));
+    levels.rememberBet();
     const std::string progress =
-        R"({"General":{"Games":4},"PerBet":{"10":{"Refused":2},"20":{"Refused":1},"100":{"Refused":1}}})";
+        R"({"General":{"Games":4},"PerBet":{"10":{"Refused":2},"20":{"Refused":1},"100":{"Refused":1}},"LastBet":10})";
     EXPECT_EQ(levels.progress(), progress);
 
     BetLevels later(toyEntry);
@@ -332,6 +333,29 @@ TEST(BetLevels, EachBetHasItsOwnProgressAndRules) {
     EXPECT_EQ(later.at(10).kept(true), R"({"Refused":2})");
     EXPECT_EQ(later.at(50).kept(true), R"({"Refused":0})");
     EXPECT_EQ(later.at(100).kept(false), R"({"Games":4})");
+}
+
+TEST(BetLevels, TellAtWhichBetThePlayerHasGatheredSomething) {
+    ToyMachine::file = offers;
+    BetLevels levels(toyEntry);
+    for (const std::int64_t bet : {20, 10}) {
+        levels.at(bet).play(bet);
+        levels.rememberBet();
+        levels.at(bet).answer(1);
+    }
+    levels.at(50);  // is only looked at
+    const std::pair<std::string, std::optional<std::int64_t>> cases[] = {
+        {levels.progress(), 10},
+        {R"({"PerBet":{"10":{"Refused":0},"20":{"Refused":1}},"LastBet":10})", std::nullopt},
+        {R"({"PerBet":{"10":{"Refused":1}},"LastBet":0})", std::nullopt},  // played only until coins came back
+        {R"({"PerBet":{"20":{"Refused":1},"50":{"Refused":1},"100":{"Refused":0}}})", 50},  // of former days
+        {R"({"General":{"Games":7}})", std::nullopt},
+    };
+    for (const auto& [progress, bet] : cases) {
+        BetLevels later(toyEntry);
+        later.restore(progress);
+        EXPECT_EQ(later.gatheredBet(), bet) << progress;
+    }
 }
 
 // --- What a machine's file says ------------------------------------------------------------------------------------

@@ -192,6 +192,7 @@ TEST(MachineAlone, FindsAgainOnTheDeviceWhatItKnewOfThePlayer) {
         SCOPED_TRACE(evening);
         LocalDataService device(folder.path);
         Evening player(device);
+        if (evening == 0) player.loader.current()->setCurrentWager(1000);  // with which the machine opens from then on
         EXPECT_EQ(player.rules().kept(true), "{\"MultiplierIndex\":" + std::to_string(evening) + "}");
         EXPECT_EQ(player.stat(), evening);
         player.rules().force(std::vector<std::vector<int>>{{3, 3, 3}});
