@@ -115,8 +115,12 @@ void buildReel(SlotReelController& reel, SceneObject& grounds, const std::vector
     window.add<ClipArea>();
     view.symbolsContainer = window;
     if (look.areDrums) {
-        view.drum = Drum{size.y * 0.51F};
-        addPart(object, "Light", size).add<Image>(drawPicture("drum_light", size)).takesPointer = false;
+        // The shade lies on the paper, where a win outshines it; symbols darken by themselves.
+        const PicturePtr shade = drawPicture("drum_light", size, {{"gloss", "0"}});
+        const PicturePtr gloss = drawPicture("drum_light", size, {{"shade", "0"}});
+        view.drum = Drum{size.y * 0.51F, size.y, shade};
+        addPart(grounds, "Shade", size, object.place.position.xy()).add<Image>(shade).takesPointer = false;
+        addPart(object, "Gloss", size).add<Image>(gloss).takesPointer = false;
     } else {
         addShade(object, size);
     }

@@ -27,11 +27,11 @@ void ReelImage::draw(DrawList& list, const Look& look) const {
     }
 }
 
-// On a drum in slices, each as flat as it is seen.
+// On a drum in slices, each as flat and as dark as it is seen.
 void ReelImage::show(DrawList& list, const PicturePtr& shown, const Rect& area, const Affine& place, Color tint,
                      Blend blended) const {
     if (!bend) return list.picture(shown, area, place, tint, blended);
-    constexpr float thickness = 8;
+    const float thickness = bend->On.Radius / 24;  // fine enough to see no steps in its shade
     const float slices = std::ceil(area.height / thickness);
     const float middle = object().place.position.y, symbol = bend->On.seenAt(bend->Length);
     const auto seenAt = [&](float y) { return bend->On.seenAt(bend->Length + middle + y) - symbol - middle; };
@@ -40,8 +40,17 @@ void ReelImage::show(DrawList& list, const PicturePtr& shown, const Rect& area, 
         const float low = seenAt(area.y + area.height * slice / slices);
         const float high = seenAt(area.y + area.height * (slice + 1) / slices);
         part.y = part.height * slice;
-        if (high > low) list.part(shown, part, {area.x, low, area.width, high - low}, place, tint, blended);
+        if (high <= low) continue;
+        const float light = lightAt(middle + area.y + area.height * (slice + 0.5F) / slices);
+        list.part(shown, part, {area.x, low, area.width, high - low}, place, tint * Color{light, light, light, 1},
+                  blended);
     }
+}
+
+// A symbol that is lifted off the drum, such as one that wins, stands in full light.
+float ReelImage::lightAt(float height) const {
+    const auto* canvas = object().parent()->get<Canvas>();
+    return !bend || (canvas && canvas->overridesSorting) ? 1 : bend->On.lightAt(bend->Length + height);
 }
 
 float Drum::seenAt(float length) const {
@@ -57,6 +66,12 @@ float Drum::heightAt(float length) const {
     return std::max(0.0F, std::cos(std::min(std::abs(length) / Radius, std::numbers::pi_v<float> / 2)));
 }
 
+float Drum::lightAt(float length) const {
+    const int row = static_cast<int>(static_cast<float>(Shade->height) * (0.5F - seenAt(length) / Height));
+    const std::uint32_t shade = Shade->at(Shade->width / 2, std::clamp(row, 0, Shade->height - 1)) >> 24;
+    return 1 - static_cast<float>(shade) / 255;
+}
+
 void SymbolView::bend(std::optional<Bend> bend) {
     if (picture) picture->bend = bend;
     bendLabel();
@@ -67,6 +82,10 @@ void SymbolView::bendLabel() {
     if (!label || !picture) return;
     const std::optional<Bend>& bend = picture->bend;
     label->object().place.scale.y = bend ? bend->On.heightAt(bend->Length) : 1;
+}
+
+void SymbolView::onUpdate() {
+    if (label && picture) label->light = picture->lightAt(0);
 }
 
 void SymbolView::setLabelText(std::string_view text) {

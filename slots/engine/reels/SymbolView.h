@@ -7,13 +7,16 @@
 
 namespace pyxa {
 
-// A round reel, seen from the front: what lies on it draws together towards its upper and lower end.
+// A round reel, seen from the front: what lies on it draws together towards its upper and lower end, and darkens.
 struct Drum {
     float Radius;
+    float Height;      // of its window
+    PicturePtr Shade;  // that lies on its paper there, at any resolution
 
     float seenAt(float length) const;    // from the middle, of a point that lies so far from it along the strip
     float lengthTo(float seen) const;    // the other way round
     float heightAt(float length) const;  // that is seen of what is 1 high there
+    float lightAt(float length) const;   // that falls there, up to 1
 };
 
 // Where on a drum a symbol lies.
@@ -31,6 +34,7 @@ public:
     float blur = 0;  // by how much of its height it is smeared besides
 
     void draw(DrawList& list, const Look& look) const override;
+    float lightAt(float height) const;  // above the symbol's middle, where the drum may be dark
 
 private:
     void show(DrawList& list, const PicturePtr& shown, const Rect& area, const Affine& place, Color tint,
@@ -49,6 +53,7 @@ public:
 
     void setLabelText(std::string_view text);
     void bend(std::optional<Bend> bend);
+    void onUpdate() override;
     void setFast(bool isFast, float blur);  // the eye can't follow it
     void drawBack(float scale);             // its picture, from the symbols beside it
 

@@ -15,7 +15,9 @@ void WinMarks::show(const std::vector<SymbolView*>& winners) {
             continue;
         }
         const Rect seen = rectIn(object(), winner->picture->object());
-        const float size = 1.5F * std::max(seen.width, seen.height);
+        float size = 1.5F * std::max(seen.width, seen.height);
+        const std::optional<Bend>& bend = winner->picture->bend;
+        if (bend) size = std::min(size, 2 * bend->On.Radius);  // the next drum is lit by its own win
         add("win_light", {seen.center().x - size / 2, seen.center().y - size / 2, size, size});
     }
 }

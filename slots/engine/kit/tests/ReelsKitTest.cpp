@@ -243,5 +243,39 @@ TEST_F(ReelsKitTest, LinesOverAFieldLeadFromItsLeftEdgeToTheRight) {
     for (const auto& [name, view] : lines) EXPECT_EQ(view->get<GlowingLine>()->begin().x, left) << name;
 }
 
+// Drums are dark above and below, and so are their symbols, but neither the line that pays nor who wins on it.
+TEST_F(ReelsKitTest, WinsOutshineTheShadeOfDrums) {
+    StandardMathConfig three;
+    three.addSymbols("BLANK A");
+    const auto* set = three.addReels("base", "0 | BLANK BLANK BLANK\n0 | A A A\n0 | A A A\n", 3);
+    three.addContext({"base", set, {three.addRuleSet(createLines_3x3(3), three.rules("A 5 all A"))}});
+    auto& group = addReels(machine, *set, {.areDrums = true});
+    group.initialize(*set);
+    auto& wins = machine.add<WinControllerDefault>();
+    connectWins(wins, group, three);
+    for (const auto& [name, line] : wins.Lines) line->setActive(true);
+    runFor(0.5);
+    const PicturePtr seen = run.picture();
+    const auto greenOn = [&](const std::string& line) {
+        const Vec2 place = wins.Lines[line]->get<GlowingLine>()->begin() + Vec2{60, 0};
+        return seen->at(640 + static_cast<int>(place.x), 360 - static_cast<int>(place.y)) >> 8 & 0xff;
+    };
+    const auto lines = createLines_3x3(3);
+    for (const Line& line : lines) EXPECT_NEAR(greenOn(line->Name), greenOn(lines[0]->Name), 8) << line->Name;
+
+    const auto symbols = group.getReelByIndex(1).getCurrentDisplayedSymbols();
+    const SymbolView& upper = symbols[0]->view();
+    EXPECT_EQ(symbols[1]->view().picture->lightAt(0), 1);
+    const float light = upper.picture->lightAt(0);
+    EXPECT_LT(light, 0.9F);
+    upper.Animator->play();
+    EXPECT_EQ(upper.picture->lightAt(0), 1);
+
+    run.setZoom(2);
+    auto& sharper = addReels(machine, *set, {.areDrums = true});
+    sharper.initialize(*set);
+    EXPECT_NEAR(sharper.getReelByIndex(1).getCurrentDisplayedSymbols()[0]->view().picture->lightAt(0), light, 0.02);
+}
+
 }  // namespace
 }  // namespace pyxa
