@@ -7,6 +7,7 @@
 #include <cmath>
 #include <future>
 #include <map>
+#include <ranges>
 
 #include "slots/engine/rules/Trigger.h"
 
@@ -223,7 +224,7 @@ public:
 
     Return measure() {
         look();
-        if (_remembers || _isOnOtherReels) return measureByChance();
+        if (_remembers || _isOnOtherReels || remembersMore()) return measureByChance();
         // Each look tells better than the one before how many rounds are needed.
         Return measured;
         double spins = 0;
@@ -303,6 +304,26 @@ private:
                 _tallies[kind] = tally;
             }
         });
+    }
+    // Parts may remember more than players find again. Then the same luck wins something else in another order.
+    bool remembersMore() {
+        constexpr std::size_t rounds = 100'000;
+        std::atomic<bool> differs = false;
+        forEachShare([&](std::size_t share) {
+            Rules& machine = *_machines[share];
+            const engine::Random random = machine.Randomizer;
+            std::vector<std::pair<engine::Random, double>> played;
+            while (played.size() < rounds / SHARES) {
+                const engine::Random before = machine.Randomizer;
+                played.emplace_back(before, playRound(machine, {}).Gain);
+            }
+            for (const auto& [before, gain] : played | std::views::reverse) {
+                machine.Randomizer = before;
+                if (playRound(machine, {}).Gain != gain) differs = true;
+            }
+            machine.Randomizer = random;
+        });
+        return differs;
     }
     static bool isOnOtherReels(const Rules& machine) {
         const std::vector<SlotReel>& usual = machine.Tables.context().Reels->Reels;

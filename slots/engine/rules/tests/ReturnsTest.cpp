@@ -9,7 +9,7 @@ namespace {
 // What an A in sight does beside its pay.
 struct Extra {
     std::string_view Name = "Extra";
-    enum { Nothing, Draws, IsCollected, IsHeld, ChangesReels } Kind = Nothing;
+    enum { Nothing, Draws, IsCollected, IsForgotten, IsHeld, ChangesReels } Kind = Nothing;
     Part* make(Rules& rules) const;
 };
 
@@ -22,7 +22,9 @@ public:
         order.at<&ExtraRule::hold>(Step::Strips, *this);
         order.at<&ExtraRule::win>(Step::Features, *this);
     }
-    void kept(engine::Members& m) override { m("Collected", _collected); }
+    void kept(engine::Members& m) override {
+        if (_kind != Extra::IsForgotten) m("Collected", _collected);
+    }
     bool locksBet() const override { return _isHeld; }
 
 private:
@@ -36,7 +38,8 @@ private:
         const bool isSeen = spin.lineWin() > 0, wasHeld = std::exchange(_isHeld, false);
         if (!isSeen) return;
         if (_kind == Extra::Draws && _rules.draw(_coin) == 1) spin.pay(Name, 0.4);
-        if (_kind == Extra::IsCollected && ++_collected % 4 == 0) spin.pay(Name, 0.4);
+        const bool isCollected = _kind == Extra::IsCollected || _kind == Extra::IsForgotten;
+        if (isCollected && ++_collected % 4 == 0) spin.pay(Name, 0.4);
         _isHeld = _kind == Extra::IsHeld && !wasHeld;
     }
 
@@ -51,6 +54,17 @@ Part* Extra::make(Rules& rules) const {
 }
 
 // An A comes once in four games and pays a fifth of the bet.
+ToyMachine::File machineWith(decltype(Extra::Kind) kind) {
+    return [kind](ToyMachine& m) {
+        m.symbols("A B");
+        m.rows(1);
+        m.reels("0 | A:1 B:3");
+        m.reels("good", "0 | A:1 B:0");
+        m.lines(1, "A 0.2 all A");
+        m.add(Extra{.Kind = kind});
+    };
+}
+
 TEST(Returns, AreCountedAndOnlyChanceIsPlayed) {
     const struct {
         decltype(Extra::Kind) kind;
@@ -65,14 +79,7 @@ TEST(Returns, AreCountedAndOnlyChanceIsPlayed) {
     };
     std::set<std::uint64_t> checksums;
     for (const auto& [kind, toPlayer, precision] : cases) {
-        ToyMachine::file = [kind](ToyMachine& m) {
-            m.symbols("A B");
-            m.rows(1);
-            m.reels("0 | A:1 B:3");
-            m.reels("good", "0 | A:1 B:0");
-            m.lines(1, "A 0.2 all A");
-            m.add(Extra{.Kind = kind});
-        };
+        ToyMachine::file = machineWith(kind);
         const Return measured = measureReturn({toyEntry}, 2);
         EXPECT_NEAR(measured.ToPlayer, toPlayer, precision + 1e-6) << kind;
         EXPECT_LE(measured.Precision, precision) << kind;
@@ -81,6 +88,12 @@ TEST(Returns, AreCountedAndOnlyChanceIsPlayed) {
         EXPECT_EQ(checksumOfPlay({toyEntry}, 3), checksum) << kind;
         EXPECT_TRUE(checksums.insert(checksum).second) << kind << " can't be told by its play";
     }
+}
+
+// Whoever comes back begins anew to collect, but few games are played right after that.
+TEST(Returns, CountWhatAMachineRemembersThoughPlayersDoNotFindItAgain) {
+    ToyMachine::file = machineWith(Extra::IsForgotten);
+    EXPECT_NEAR(measureReturn({toyEntry}, 2).ToPlayer, 0.075, 0.001);
 }
 
 }  // namespace
