@@ -104,8 +104,9 @@ void Machine::addPart(PartText* part, Where where) {
         delete part;
         return;
     }
+    part->Section = _section;
     const auto found = std::ranges::find(_parts, part->name(), [](const auto& each) { return each.first->name(); });
-    if (found == _parts.end()) {
+    if (found == _parts.end() || found->first->Section == _section) {  // the latter is refused
         _parts.emplace_back(part, where);
     } else {
         delete std::exchange(found->first, part);

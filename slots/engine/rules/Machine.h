@@ -69,6 +69,7 @@ public:
         virtual ~PartText() = default;
         virtual Part* make(Rules& rules) const = 0;
         virtual std::string_view name() const = 0;
+        int Section = 0;
     };
 
     explicit Machine(Where begins = Where::current()) { _approval.Where = begins; }

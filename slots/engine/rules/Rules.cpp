@@ -290,7 +290,13 @@ std::size_t Rules::addMode(std::string name, const SlotReelsSet& reels, bool pay
 void Rules::makeParts() {
     for (const auto& [text, where] : _file->_parts) {
         _partsPlaces.push_back(where);
-        read(where, [&] { _parts.emplace_back(text->make(*this)); });
+        read(where, [&] {
+            const auto isCalledSo = [&](const auto& part) { return part->Name == text->name(); };
+            if (std::ranges::any_of(_parts, isCalledSo))
+                throw std::invalid_argument("'" + std::string(text->name()) +
+                                            "' is there already: give this one a Name");
+            _parts.emplace_back(text->make(*this));
+        });
     }
     for (const auto& text : _file->_awaited)
         read(text.where, [&] { _awaited.push_back(std::make_unique<Trigger>(*this, text.text)); });

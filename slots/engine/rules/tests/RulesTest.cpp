@@ -448,6 +448,11 @@ TEST(Machine, AFaultIsToldWithItsLine) {
         {[](ToyMachine& m) { m.presets("WIN: 0 0 1"); }, "The preset 'WIN' stops reel 3 at 1"},
         {[](ToyMachine& m) { m.awaits("any=3 A on top"); }, "'top' is neither line, lines nor reels"},
         {[](ToyMachine& m) { m.add(MoreSpins{.Name = "More", .Symbol = "X"}); }, "The machine has no symbol 'X'"},
+        {[](ToyMachine& m) {
+             m.add(MoreSpins{.Name = "More", .Symbol = "A"});
+             m.add(MoreSpins{.Name = "More", .Symbol = "B"});
+         },
+         "'More' is there already: give this one a Name"},
     };
     for (const auto& [fault, message] : cases) {
         const auto build = [&] {
