@@ -17,8 +17,7 @@ public:
         add(options.Symbols, -1, 1);
         add(options.Ups, 1, 1);
         add(options.Downs, -1, -1);
-        for (std::string_view reel : split(options.Reels))
-            _reels.push_back(static_cast<std::size_t>(wholeNumber(reel) - 1));
+        for (std::string_view reel : split(options.Reels)) _reels.push_back(rules.reel(reel));
         rules.Tables.record(options.Symbols, options.Ups, options.Downs, options.Reels);
         rules.Tables.record(options.Reach, options.Chance, options.AreForWins);
     }

@@ -15,7 +15,7 @@ SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& optio
       _in(rules, options.In),
       _isWholeOnly(options.IsWholeOnly),
       _count(options.Count.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Count)) {
-    for (std::string_view reel : split(options.Reels)) Reels.push_back(static_cast<std::size_t>(wholeNumber(reel) - 1));
+    for (std::string_view reel : split(options.Reels)) Reels.push_back(rules.reel(reel));
     rules.Tables.record(options.Wild, options.Reels, options.IsWholeOnly);
     if (!options.Count.empty()) rules.Tables.record(options.Count);
     if (options.Chances.empty()) return;

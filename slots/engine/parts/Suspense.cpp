@@ -20,12 +20,12 @@ public:
             auto& pattern = _after.emplace_back();
             for (std::string_view names : split(text)) pattern.push_back(rules.Tables.symbols(names));
         }
-        for (std::string_view reel : split(options.Reels)) _reels.push_back(wholeNumber(reel) - 1);
+        for (std::string_view reel : split(options.Reels)) _reels.push_back(rules.reel(reel));
     }
 
     const double Chance, ChanceInFeatures;
     bool isFelt(const Spin& spin, std::size_t reel) const {
-        if (!_reels.empty() && std::ranges::find(_reels, static_cast<int>(reel)) == _reels.end()) return false;
+        if (!_reels.empty() && std::ranges::find(_reels, reel) == _reels.end()) return false;
         const auto lies = [&](const Pattern& pattern) { return pattern.size() <= reel && liesOnLine(pattern, spin); };
         const auto lands = [&](Symbol symbol) {
             const auto isOn = [&](Cell cell) { return spin.Reels[cell.Reel].symbols()[cell.Row]->is(symbol); };
@@ -53,7 +53,7 @@ private:
     const std::vector<Symbol> _before;
     const bool _isOnLine;  // where they must land
     std::vector<Pattern> _after;
-    std::vector<int> _reels;
+    std::vector<std::size_t> _reels;
 };
 
 class SuspenseShow : public Show {

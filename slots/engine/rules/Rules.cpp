@@ -248,6 +248,14 @@ int Rules::rowsInSight() const {
     return static_cast<int>(Tables.reels("")->Reels.front().Offsets.size());
 }
 
+std::size_t Rules::reel(std::string_view number) const {
+    const std::size_t reels = Tables.reels("")->Reels.size();
+    const int reel = wholeNumber(number);
+    if (reel < 1 || reel > static_cast<int>(reels))
+        throw std::invalid_argument(engine::format("There is no reel {0}: they go from 1 to {1}", {reel, reels}));
+    return static_cast<std::size_t>(reel - 1);
+}
+
 void Rules::readPays() {
     for (const PayText* text : _file->_pays) {
         read(text->Where, [&] {

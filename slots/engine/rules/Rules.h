@@ -131,6 +131,7 @@ public:
     const Line& field() const { return _field; }
     const std::vector<Line>& lines() const { return _lines; }
     int rowsInSight() const;
+    std::size_t reel(std::string_view number) const;  // as files count them: the first one is 1
 
     // What a prize of that name is worth in bets, such as a jackpot, if any part has it.
     std::optional<double> worth(std::string_view prize) const;

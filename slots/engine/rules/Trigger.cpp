@@ -42,7 +42,8 @@ void Trigger::read(std::string_view text, For whom) {
         lines = {_machine.field()};
     } else if (place[0] == "reels") {
         std::vector<int> reels;
-        for (std::string_view reel : std::span(place).subspan(1)) reels.push_back(wholeNumber(reel) - 1);
+        for (std::string_view reel : std::span(place).subspan(1))
+            reels.push_back(static_cast<int>(_machine.reel(reel)));
         lines = {createReelsLine("REELS", reels, _machine.rowsInSight())};
     } else if (place[0] == "line" || place[0] == "lines") {
         lines = _machine.lines();
