@@ -122,6 +122,7 @@ Symbol StandardMathConfig::withFactor(Symbol like, double factor, std::string_vi
 const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_view table, int rowsInSight,
                                                  int marked) {
     const std::vector<std::string_view> rows = split(table, "\n");
+    if (rows.empty()) throw std::invalid_argument("The table has no reels");
     SlotReelsSet& set = _reels.emplace_back();
     set.Name = std::move(name);
     set.Reels.reserve(rows.size());
@@ -209,7 +210,8 @@ SlotRule StandardMathConfig::rule(std::string name, double pay, std::string_view
 
 std::vector<SlotRule> StandardMathConfig::rules(std::string_view table) const {
     const std::vector<std::string_view> rows = split(table, "\n");
-    const std::string_view first = rows.empty() ? std::string_view() : split(rows[0]).front();
+    if (rows.empty()) throw std::invalid_argument("The table has no pays");
+    const std::string_view first = split(rows[0]).front();
     if (first == "run" || first == "any" || first == "ways") return payTable(rows);
     std::vector<SlotRule> rules;
     for (std::string_view row : rows) {

@@ -135,9 +135,10 @@ public:
         const auto call = [](Part& part, Spin& spin) { (static_cast<T&>(part).*method)(spin); };
         _calls[static_cast<std::size_t>(step)].push_back({part, call});
     }
-    void run(Step first, Step last, Spin& spin) const {
+    template <class Take>
+    void forEach(Step first, Step last, const Take& take) const {
         for (auto step = static_cast<std::size_t>(first); step <= static_cast<std::size_t>(last); step++) {
-            for (const Call& call : _calls[step]) call.function(call.part, spin);
+            for (const Call& call : _calls[step]) take(call.part, call.function);
         }
     }
 

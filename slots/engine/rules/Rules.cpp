@@ -78,6 +78,13 @@ void checkStops(const Preset& preset, const SlotReelsSet& set) {
     }
 }
 
+// Lines go through all reels. Only boards, and what turns beside the reels, may have fewer.
+void checkReels(const SlotReelsSet& set, const SlotReelsSet& usual) {
+    if (set.Reels.size() == usual.Reels.size()) return;
+    throw std::invalid_argument(engine::format("There are {1} reels '{0}', but {2} in the base game",
+                                               {set.Name, set.Reels.size(), usual.Reels.size()}));
+}
+
 // What a game was, in the words of those who script the first ones. Any feature passes for free games.
 WinType kindOf(const Rules& rules) {
     constexpr std::pair<double, WinType> kinds[] = {
@@ -275,6 +282,7 @@ void Rules::readPays() {
 }
 
 std::size_t Rules::addMode(std::string name, const SlotReelsSet& reels, bool paysLines) {
+    if (paysLines) checkReels(reels, *Tables.reels(""));
     static constexpr Evaluator evaluators[] = {Evaluator::NoSymbolFactor, Evaluator::Additive,
                                                Evaluator::Multiplicative, Evaluator::ReadSymbol};
     EvaluationContext mode{std::move(name), &reels, {}, evaluators[static_cast<int>(_file->_factors)]};
@@ -440,16 +448,26 @@ void Rules::playSpin(Spin& spin) {
     spin.restart(_bet, _modes);
     spin.CutsWins = _file->_isOldTimer;
     if (_file->_cutsGames) spin.WonBefore = _played > 1 ? wonUpTo(*_spins[_played - 2]) : 0;
-    _order.run(Step::Begin, Step::Begin, spin);
+    run(Step::Begin, Step::Begin, spin);
     for (const SlotReel& reel : _reels->Reels) spin.Reels.emplace_back(reel);
-    _order.run(Step::Strips, Step::Strips, spin);
+    run(Step::Strips, Step::Strips, spin);
     drawStops(spin);
-    _order.run(Step::Stops, Step::Values, spin);
+    run(Step::Stops, Step::Values, spin);
     look(spin);
-    _order.run(Step::Cells, Step::Cells, spin);
+    run(Step::Cells, Step::Cells, spin);
     evaluateRules(mode, Sight, _matches, spin, Beneath ? &*Beneath : nullptr);
-    _order.run(Step::Pays, Step::End, spin);
+    run(Step::Pays, Step::End, spin);
     spin.HasNext = _modes.size() > 1;
+}
+
+void Rules::run(Step first, Step last, Spin& spin) {
+    _order.forEach(first, last,
+                   [&](Part& part, auto step) { read(_partsPlaces[part.Number], [&] { step(part, spin); }); });
+}
+
+void Rules::playOn(const SlotReelsSet& reels) {
+    checkReels(reels, *Tables.reels(""));
+    _reels = &reels;
 }
 
 void Rules::drawStops(Spin& spin) {

@@ -106,14 +106,17 @@ public:
     // doesn't change it.
     std::int64_t gathered(const std::string& key);
 
-    int draw(const WeightList& weights) { return std::max(weights.draw(Randomizer), 0); }
+    int draw(const WeightList& weights) {
+        if (weights.size() == 0) throw std::invalid_argument("There is nothing to draw from an empty table");
+        return std::max(weights.draw(Randomizer), 0);
+    }
     template <class T>
     const T& draw(const WeightedValues<T>& table) {
         return table.Values[static_cast<std::size_t>(draw(table.Weights))];
     }
 
     // The present spin is played on these reels, or shows these stops unless somebody forces others.
-    void playOn(const SlotReelsSet& reels) { _reels = &reels; }
+    void playOn(const SlotReelsSet& reels);
     void stopAt(std::vector<int> stops) { _given = std::move(stops); }
     double lineWinOf(const Spin& spin) const;  // if its reels rested as they stand, in bets
     // A reel that doesn't turn in this spin.
@@ -148,6 +151,7 @@ private:
 
     void decide();
     void playSpin(Spin& spin);
+    void run(Step first, Step last, Spin& spin);  // of all parts
     void drawStops(Spin& spin);
     void look(const Spin& spin);
     std::vector<int> takeForcedStops(bool isFirst);

@@ -107,6 +107,7 @@ TEST(MathConfig, RefusesFaultyTables) {
     const auto line = createLines_3x3(1);
     const std::pair<std::function<void()>, std::string> cases[] = {
         {[&] { config.addReels("", "0 | A X"); }, "The machine has no symbol 'X'"},
+        {[&] { config.addReels("", "\n"); }, "The table has no reels"},
         {[&] { config.addReels("low", "0 | "); }, "low reel 1: Symbols and weights should not be empty"},
         {[&] { config.addReels("", "0 | A:many"); }, "'many' is no number"},
         {[&] { config.addReels("", "0 | A:-1"); }, "A weight is negative: -1"},
@@ -115,6 +116,7 @@ TEST(MathConfig, RefusesFaultyTables) {
         {[&] { config.addReels("", "0 | = high 1"); }, "The machine has no reels 'high'"},
         {[&] { config.addReels("few", "0 | A \n 0 | = few 3"); }, "'= few 3' names no reel"},
         {[&] { config.addReels("few", "0 | = few 0"); }, "'= few 0' names no reel"},
+        {[&] { config.rules(""); }, "The table has no pays"},
         {[&] { config.rules("X -1 all A"); }, "X: Factor should have positive value"},
         {[&] { config.rules("X nan all A"); }, "X: Factor should have positive value"},
         {[&] { config.rules("X 1 any=0 A"); }, "X: Symbol count should have positive value"},

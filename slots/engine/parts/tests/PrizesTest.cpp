@@ -48,17 +48,24 @@ TEST(Wheel, PaysTheWedgeOnWhichItStops) {
     for (int times : stops) EXPECT_NEAR(times, 1000, 150);
 }
 
-// A machine that lacks a part, or never opens one, is found out before anybody plays it.
-TEST(Parts, AreOpenedByThemselvesOrByOthers) {
+// A machine that lacks a part, or never opens one, is found out before anybody plays it, and an empty table by the
+// first game that draws from it.
+TEST(Parts, TellWhatTheyLackWithTheirLine) {
     const std::pair<ToyMachine::File, std::string> faults[] = {
         {[](ToyMachine& m) { m.add(Wheel{.Wedges = "5"}); }, "Nothing opens 'Wheel'"},
         {[](ToyMachine& m) { m.add(FreeSpins{.Count = "8"}); }, "Nothing opens 'FreeSpins'"},
         {[](ToyMachine& m) { m.add(PickBoard{.When = "any=3 S", .Prizes = "1", .For = "Coins"}); },
          "The machine has no part 'Coins'"},
+        {[](ToyMachine& m) {
+             m.reels("free", "0 | A \n 0 | A");
+             m.add(FreeSpins{.When = "any=3 S", .Count = "8", .Reels = "free"});
+         },
+         "There are 2 reels 'free', but 3 in the base game"},
+        {[](ToyMachine& m) { m.add(Wheel{.When = "any=3 S"}); }, "There is nothing to draw from an empty table"},
     };
     for (const auto& [fault, message] : faults) {
-        const auto build = [&] { toyWith(Greeting{.Symbols = "S"}, fault); };
-        EXPECT_THAT(build, testing::ThrowsMessage<std::invalid_argument>(
+        const auto tryIt = [&] { play(*toyWith(Greeting{.Symbols = "S"}, fault), "SSS"); };
+        EXPECT_THAT(tryIt, testing::ThrowsMessage<std::invalid_argument>(
                                testing::AllOf(testing::StartsWith("PrizesTest.cpp:"), testing::HasSubstr(message))));
     }
 }
