@@ -49,6 +49,12 @@ std::string withGaps(const std::string& strip) {
     return all;
 }
 
+std::string winTypes() {
+    std::string names;
+    for (const auto& type : enumNamesOf(WinType{}).entries()) names += " " + type.name;
+    return names;
+}
+
 int weightTimes(int weight, double times) {
     return std::max(1, static_cast<int>(std::lround(weight * times)));
 }
@@ -273,6 +279,8 @@ std::vector<Preset> StandardMathConfig::presets(std::string_view table) {
                 preset.Choice = word;
             } else if (word == "then") {
                 preset.Next.emplace_back();
+            } else if (std::isalpha(static_cast<unsigned char>(word[0])) != 0) {
+                throw std::invalid_argument("'" + std::string(word) + "' is no kind of win: there are" + winTypes());
             } else {
                 (preset.Next.empty() ? preset.StopIndexes : preset.Next.back()).push_back(wholeNumber(word));
             }

@@ -126,6 +126,9 @@ TEST(MathConfig, RefusesFaultyTables) {
         {[&] { config.rules("run with Z 3 2\n A 1"); }, "A pay is missing or too much in 'A 1'"},
         {[&] { config.addRuleSet(line, config.rules("X 1 all A\n X 1 all B")); }, "Rule: X is already added!"},
         {[&] { config.addRuleSet({line[0], line[0]}, {}); }, "Line: LINE_01 is already added!"},
+        {[&] { config.presets("X: 0 0 0 mega_wim"); },
+         "'mega_wim' is no kind of win: there are ignore no_win small_win medium_win big_win super_win mega_win "
+         "mini_game free_game scripted_win"},
         {[&] { createLines_3x3(21); }, "There are 20 lines, not 21"},
     };
     for (const auto& [build, message] : cases)
