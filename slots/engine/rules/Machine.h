@@ -144,7 +144,7 @@ protected:
     void presets(std::string_view reels, std::string_view table, Where where = Where::current());
 
     void tell(std::string_view symbols, std::string_view rule, Where where = Where::current());  // to the players
-    void look(const MachineLook& look) { _look = look; }
+    void look(const MachineLook& look, Where where = Where::current()) { _look = look, _lookStands = where; }
     // Approved, and held by the proof, which also tells the checksum of the mathematics.
     void returns(double toPlayer, std::uint64_t checksum = 0, Where where = Where::current());
 
@@ -189,6 +189,7 @@ private:
     std::vector<PayText*> _pays;
     std::vector<std::pair<PartText*, Where>> _parts;
     MachineLook _look;
+    Where _lookStands;
     struct Approval _approval;
 };
 

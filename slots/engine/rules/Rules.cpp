@@ -240,11 +240,13 @@ void Rules::readTables() {
         read(text.where, [&] { Tables.addGroup(std::string(text.name), text.text); });
     // Nobody is told of a symbol that isn't there, nor is any dressed or waited for in vain.
     for (const auto& text : _file->_rules) read(text.where, [&] { Tables.symbols(text.name); });
-    for (std::string_view dressed : split(_file->_look.Symbols, ";\n")) {
-        const auto words = split(dressed);
-        if (!words.empty() && words[0] != "*") Tables.symbol(words[0]);
-    }
-    Tables.symbols(_file->_look.SeenFirst);
+    read(_file->_lookStands, [&] {
+        for (std::string_view dressed : split(_file->_look.Symbols, ";\n")) {
+            const auto words = split(dressed);
+            if (!words.empty() && words[0] != "*") Tables.symbol(words[0]);
+        }
+        Tables.symbols(_file->_look.SeenFirst);
+    });
     for (const auto& text : _file->_reels)
         read(text.where, [&] { Tables.addReels(std::string(text.name), text.text, text.number, text.blanks); });
     _reels = Tables.reels("");

@@ -447,6 +447,7 @@ TEST(Machine, AFaultIsToldWithItsLine) {
         {[](ToyMachine& m) { m.presets("fre", "WIN: 0 0 0"); }, "No spin is played on the reels 'fre'"},
         {[](ToyMachine& m) { m.presets("WIN: 0 0 1"); }, "The preset 'WIN' stops reel 3 at 1"},
         {[](ToyMachine& m) { m.awaits("any=3 A on top"); }, "'top' is neither line, lines nor reels"},
+        {[](ToyMachine& m) { m.look({.Symbols = "A gem; X wild"}); }, "The machine has no symbol 'X'"},
         {[](ToyMachine& m) { m.awaits("any=3 A on reels 1 4"); }, "There is no reel 4: they go from 1 to 3"},
         {[](ToyMachine& m) { m.add(MoreSpins{.Name = "More", .Symbol = "X"}); }, "The machine has no symbol 'X'"},
         {[](ToyMachine& m) {

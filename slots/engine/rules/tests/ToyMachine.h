@@ -14,7 +14,7 @@ namespace pyxa {
 class ToyMachine : public Machine {
 public:
     using Machine::add, Machine::anywhere, Machine::awaits, Machine::forOthers, Machine::fromBet, Machine::group,
-        Machine::like, Machine::lines, Machine::oldTimer, Machine::presets, Machine::reels, Machine::returns,
+        Machine::like, Machine::lines, Machine::look, Machine::oldTimer, Machine::presets, Machine::reels, Machine::returns,
         Machine::rows, Machine::symbols, Machine::symbolsAddUp, Machine::symbolsMultiply, Machine::tell;
 
     using File = std::function<void(ToyMachine&)>;
