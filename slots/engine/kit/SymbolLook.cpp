@@ -175,11 +175,12 @@ bool SymbolLook::isShape(std::string_view role) {
 }
 
 PicturePtr SymbolLook::picture(Vec2 size) const {
-    if (file != "symbol") return drawPicture(file, size, values);
-    if (!isShape(role)) {  // it would be there, but nobody would see it
+    if (!isShape(role) && !file.ends_with('/' + role)) {  // misspelt
+        const std::string seen = file == "symbol" ? "is invisible" : "looks like " + file;
         engine::console::write(engine::console::Level::Error,
-                               "A symbol is invisible: there is neither a picture nor a shape \"" + role + '"');
+                               "A symbol " + seen + ": there is neither a picture nor a shape \"" + role + '"');
     }
+    if (file != "symbol") return drawPicture(file, size, values);
     SvgValues all = values;
     all["role"] = role;
     if (role == "prize") all.try_emplace("name", "");  // the machine writes it on the symbol

@@ -2,6 +2,7 @@
 
 #include "core/presentation/GlowingLine.h"
 #include "engine/run/Run.h"
+#include "engine/testing/ExpectErrors.h"
 #include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/kit/SymbolLook.h"
 
@@ -110,6 +111,19 @@ TEST_F(ReelsKitTest, SymbolsAreFoundInTheMachinesOwnArt) {
         const SymbolLook look(SlotSymbol(name, NAN, false, 1), table);
         EXPECT_EQ(look.file, file) << name;
         EXPECT_EQ(look.values.at("ink"), "#102030");
+    }
+}
+
+TEST_F(ReelsKitTest, MisspeltPicturesAreTold) {
+    const std::pair<std::string_view, std::string> cases[] = {
+        {"RED7 rde7", R"(A symbol is invisible: there is neither a picture nor a shape "rde7")"},
+        {"RED7 rde7 art=Machine136",
+         R"(A symbol looks like Machine136/red7: there is neither a picture nor a shape "rde7")"},
+    };
+    for (const auto& [table, error] : cases) {
+        const engine::ExpectErrors errors;
+        SymbolLook(SlotSymbol("RED7", NAN, false, 1), table).picture({20, 20});
+        EXPECT_THAT(errors.lines(), ElementsAre(testing::HasSubstr(error)));
     }
 }
 

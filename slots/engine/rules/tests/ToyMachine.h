@@ -14,8 +14,9 @@ namespace pyxa {
 class ToyMachine : public Machine {
 public:
     using Machine::add, Machine::anywhere, Machine::awaits, Machine::forOthers, Machine::fromBet, Machine::group,
-        Machine::like, Machine::lines, Machine::look, Machine::oldTimer, Machine::presets, Machine::reels, Machine::returns,
-        Machine::rows, Machine::symbols, Machine::symbolsAddUp, Machine::symbolsMultiply, Machine::tell;
+        Machine::like, Machine::lines, Machine::look, Machine::oldTimer, Machine::presets, Machine::reels,
+        Machine::returns, Machine::rows, Machine::symbols, Machine::symbolsAddUp, Machine::symbolsMultiply,
+        Machine::tell;
 
     using File = std::function<void(ToyMachine&)>;
     inline static File file;  // of the machine that is made next
