@@ -80,6 +80,8 @@ public:
         if (const auto amount = amountOf(field)) {
             _file.require(*amount > 0 || (*amount == 0 && !isNeeded), _path,
                           own + (isNeeded ? " must be above 0" : " can't be below 0"));
+            _file.require(*amount <= 1 || (own != "Share" && own != "Percent"), _path,
+                          own + " can't be above 1: 0.1 is a tenth");
         } else if (field.kind() == Record) {
             const auto outer = std::exchange(_amounts, {});
             field.walk(*this);

@@ -70,6 +70,8 @@ TEST(Content, TellsWhatContradictsItself) {
         {"map", R"("vip_level", "Target": 1)", R"("vip_level", "Target": 9)", "nobody can reach vip_level"},
         {"map", R"("spins", "Target": 50)", R"("level", "Target": 50)", "Goals of downtown have \"level\" twice"},
         {"jackpots", R"("MustHitBy": 800000000)", R"("MustHitBy": 8)", "line 4: MustHitBy must be above Seed"},
+        {"jackpots", R"("Share": 0.001)", R"("Share": 1.5)", "line 6: Share can't be above 1"},
+        {"mini-game", R"("Percent": 0.016)", R"("Percent": 1.6)", "line 5: Percent can't be above 1"},
         {"bingo", R"("Balls": 28)", R"("Balls": 80)", "Balls of The diamond"},
         {"mini-game", R"("Delivery": [3, 3, 3])", R"("Delivery": [3, 3])", "Delivery of a level"},
         {"mini-game", R"("Progress": 9)", R"("Progress": 10)", "Target must be above Progress"},
