@@ -1,7 +1,5 @@
 #include "engine/audio/SoundLibrary.h"
 
-#include <malloc.h>
-
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -19,11 +17,6 @@ constexpr std::size_t keptTunes = 3;  // a machine's own, that of its free spins
 std::string contents(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
-}
-
-// To make sounds takes many times the memory that they keep.
-void giveMemoryBack() {
-    malloc_trim(0);
 }
 
 }  // namespace
@@ -55,7 +48,7 @@ void SoundLibrary::makeEffects() {
         const bool isLast = library->_next == library->_files.end();
         const std::string name = isLast ? "" : (library->_next++)->first;
         lock.unlock();
-        if (isLast) return giveMemoryBack();
+        if (isLast) return;
         library->find(name);
         library->makeEffects();
     });
@@ -85,10 +78,7 @@ void SoundLibrary::keepTune(const Clip& tune) {
     _tunes.push_front(tune);
     if (_tunes.size() > keptTunes) _tunes.pop_back();
     if (!isNew || !_isMadeInBackground) return;
-    soon([tune] {
-        tune->make();
-        giveMemoryBack();
-    });
+    soon([tune] { tune->make(); });
 }
 
 SoundLibrary::Clip SoundLibrary::load(const std::string& name) const {

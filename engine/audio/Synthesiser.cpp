@@ -4,7 +4,9 @@
 #include <array>
 #include <cmath>
 #include <map>
+#include <memory_resource>
 #include <numbers>
+#include <span>
 #include <tuple>
 
 #include "engine/audio/Loudness.h"
@@ -26,7 +28,7 @@ struct Sheet {
     int frames() const { return static_cast<int>(samples.size() / 2); }
 
     // What rings on after the end of a loop sounds at its beginning; any other sound grows longer.
-    void add(const std::vector<float>& sound, std::size_t start, float left, float right) {
+    void add(std::span<const float> sound, std::size_t start, float left, float right) {
         if (!loop) samples.resize(std::max(samples.size(), 2 * (start + sound.size())));
         std::size_t at = start % (samples.size() / 2);
         for (std::size_t done = 0; done < sound.size(); at = 0) {
@@ -102,7 +104,10 @@ private:
 // In a tune nobody plays like a machine: each note comes a little early or late, softer or louder.
 void playNotes(const Score& score, Sheet& sheet) {
     const double beat = 60 / score.tempo;
-    std::map<std::tuple<const Instrument*, float, float, int, float, unsigned>, std::vector<float>> played;
+    // Notes take many times the memory of their sound. In large pieces it is given back at once.
+    std::pmr::monotonic_buffer_resource memory(8 << 20);
+    std::pmr::map<std::tuple<const Instrument*, float, float, int, float, unsigned>, std::pmr::vector<float>> played(
+        &memory);
     Random looseness(1);
     unsigned count = 0;
     for (const Score::Note& note : score.notes) {
@@ -110,9 +115,12 @@ void playNotes(const Score& score, Sheet& sheet) {
         const unsigned take = instrument.noise > 0.5F ? ++count % 5 : 0;  // a roll of equal hits would hum
         const float force = instrument.open > 0 ? note.force : 0.75F;
         const double length = note.length * beat;
-        std::vector<float>& sound =
+        std::pmr::vector<float>& sound =
             played[{note.instrument, note.pitch, note.lastPitch, static_cast<int>(length * 1000), force, take}];
-        if (sound.empty()) sound = instrument.play(note.pitch, note.lastPitch, length, force, take);
+        if (sound.empty()) {
+            const std::vector<float> once = instrument.play(note.pitch, note.lastPitch, length, force, take);
+            sound.assign(once.begin(), once.end());
+        }
         double start = note.start * beat;
         float loudness = note.loudness;
         if (score.loop) {

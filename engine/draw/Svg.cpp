@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "engine/base/Workers.h"
 #include "engine/draw/Shadow.h"
 
 namespace engine {
@@ -192,12 +193,16 @@ void SvgCache::keep(std::string key, const PicturePtr& picture) {
     _entries.push_front({std::move(key), picture});
     _byKey[_entries.front().key] = _entries.begin();
     _bytes += bytesOf(_entries.front());
+    std::vector<PicturePtr> forgotten;
     for (auto entry = _entries.end(); _bytes > _limit && entry != _entries.begin();) {
         if ((--entry)->picture.use_count() > 1) continue;  // to forget what is shown would free nothing
         _bytes -= bytesOf(*entry);
         _byKey.erase(entry->key);
+        forgotten.push_back(std::move(entry->picture));
         entry = _entries.erase(entry);
     }
+    // The frame need not wait while their memory is given back.
+    if (!forgotten.empty()) soon([forgotten = std::move(forgotten)] {});
 }
 
 }  // namespace engine

@@ -40,9 +40,10 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
 }
 
 // Pictures come and go by megabytes. To give the memory back each time and get it again would cost as much as to draw.
-// So all threads beside the game's own share what is kept, or each of them would keep some for itself.
+// So all threads beside the game's own share what is kept, or each of them would keep some for itself. Only whole
+// backgrounds and tunes give back theirs: to look for free memory later (malloc_trim) would stop frames and sounds.
 void keepMemory() {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     mallopt(M_ARENA_MAX, 2);
 }
