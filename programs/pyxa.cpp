@@ -29,8 +29,7 @@ int playGame(const engine::RunOptions& options, bool isForTesters) {
             addConsole(layer, game);
         };
     }
-    return engine::play(
-        options, [&](engine::Run& run) { game.begin(run); }, [&](engine::Run& run) { game.end(run); });
+    return engine::play(options, [&](engine::Run& run) { game.begin(run); }, [&](engine::Run& run) { game.end(run); });
 }
 
 int playMachine(const engine::RunOptions& options, bool isForTesters) {

@@ -17,7 +17,7 @@ fs::path signOf(const std::string& port) {
 
 void announce(std::uint16_t port, const std::string& dataFolder) {
     const fs::path sign = signOf(std::to_string(port));
-    std::error_code fault;  // a casino without such a folder still serves those whose own books it keeps
+    std::error_code fault;    // a casino without such a folder still serves those whose own books it keeps
     fs::remove(sign, fault);  // of an earlier casino
     fs::create_directory_symlink(fs::absolute(dataFolder), sign, fault);
 }

@@ -31,10 +31,10 @@ private:
     Content _content;
     pyxa::SharedSecrets _secrets;
     engine::Random _random;
-    std::map<std::string, Rule, std::less<>> _rules;    // by method and path
-    bool _changing = false;                             // a transaction is open
-    bool _failed = false;                               // and must not be saved
-    std::string _lastFault;                             // of a rule
+    std::map<std::string, Rule, std::less<>> _rules;  // by method and path
+    bool _changing = false;                           // a transaction is open
+    bool _failed = false;                             // and must not be saved
+    std::string _lastFault;                           // of a rule
 };
 
 }  // namespace server

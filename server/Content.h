@@ -43,7 +43,7 @@ struct GameContent {
     std::vector<SkinContent> Skins;
 
     std::int64_t parameter(std::string_view id) const;  // as the host has set it, or as it usually is
-    std::string skinAt(std::int64_t time) const;  // none: the lobby as it always is
+    std::string skinAt(std::int64_t time) const;        // none: the lobby as it always is
 
     void members(engine::Members& m) {
         m("OldestVersion", OldestVersion)("NewestVersion", NewestVersion);
@@ -52,8 +52,8 @@ struct GameContent {
     }
 };
 
-// Each level takes so many times more bets than the one before, up to a limit: at the highest bet none is more than some
-// evenings away.
+// Each level takes so many times more bets than the one before, up to a limit: at the highest bet none is more than
+// some evenings away.
 struct LevelContent {
     std::int64_t FirstXPDelta = 0;
     double Growth = 1;

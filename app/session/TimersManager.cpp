@@ -18,7 +18,7 @@ double epoch() {
 }  // namespace
 
 std::int32_t Timer::remainingSeconds() const {
-    constexpr double longest = 2e9;  // an offer without an end has one in some century
+    constexpr double longest = 2e9;                      // an offer without an end has one in some century
     const double nearest = std::ceil(_remaining - 0.5);  // each lasts for two steps, also where these meet the halves
     return static_cast<std::int32_t>(std::clamp(nearest, 0.0, longest));
 }

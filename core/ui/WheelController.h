@@ -27,8 +27,8 @@ public:
     bool turnsBack = false;  // the other way
     Event<> ticked;          // a pin has passed that can be told from the last one: at full speed only some of them
 
-    void forget();                                                       // what it has won
-    void ask();                                                          // the hub is a button: PRESS
+    void forget();  // what it has won
+    void ask();     // the hub is a button: PRESS
     bool isAsking() const { return _press && _press->active(); }
     void tell(std::string_view prize);                                   // in the hub; nothing: its emblem
     Routine spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock

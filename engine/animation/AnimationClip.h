@@ -25,7 +25,7 @@ public:
             float at;
             float value;
         };
-        float Pose::*part = nullptr;
+        float Pose::* part = nullptr;
         Ease ease = Ease::InOutSine;
         Ease easeBack = Ease::InOutSine;  // of every second stretch
         std::vector<Key> keys;

@@ -16,7 +16,7 @@ constexpr int audioRate = 44100;  // frames a second: what synthesised clips hav
 // begins: its length is known, and whoever plays it to a listener waits for its samples.
 class AudioClip {
 public:
-    using Samples = std::vector<float>;         // -1 to 1; left and right take turns in a stereo clip
+    using Samples = std::vector<float>;          // -1 to 1; left and right take turns in a stereo clip
     static constexpr double longestEffect = 15;  // seconds; what lasts longer is a tune
 
     const std::string name;

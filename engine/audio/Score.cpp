@@ -121,8 +121,8 @@ private:
         std::string_view rest = line;
         const std::string_view name = nextWord(rest);
         if (const Instrument* instrument = Instrument::find(name)) return readSeat(rest, _seats[instrument]);
-        for (const auto& [word, isOn] : {std::pair{"loop", &_score.loop}, {"varies", &_score.varies},
-                                         {"hushes", &_score.hushes}}) {
+        for (const auto& [word, isOn] :
+             {std::pair{"loop", &_score.loop}, {"varies", &_score.varies}, {"hushes", &_score.hushes}}) {
             if (name != word) continue;
             *isOn = true;
             return nextWord(rest).empty() || fail("too many words: ", line);

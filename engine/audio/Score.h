@@ -28,7 +28,7 @@ struct Score {
     double length = 0;     // in seconds, if it isn't to end by itself
     bool varies = false;
     bool hushes = false;
-    float room = 0.15F;   // how much of the room is heard
+    float room = 0.15F;  // how much of the room is heard
     float echo = 0;
     double echoBeats = 0.75;
     std::vector<Note> notes;

@@ -44,7 +44,8 @@ std::string readContent(std::string_view name) {
         if (const std::string* text = covered(name).first) return *text;
     }
     std::ifstream file(contentPath(name), std::ios::binary);
-    if (!file) throw std::runtime_error("Can't read the game's file " + contentPath(name) + ": " + std::strerror(errno));
+    if (!file)
+        throw std::runtime_error("Can't read the game's file " + contentPath(name) + ": " + std::strerror(errno));
     std::ostringstream text;
     text << file.rdbuf();
     return std::move(text).str();

@@ -40,9 +40,7 @@ private:
 };
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) {
-    enumNamesOf(e);
-};
+concept NamedEnum = std::is_enum_v<E> && requires(E e) { enumNamesOf(e); };
 
 template <NamedEnum E>
 std::string enumName(E value) {

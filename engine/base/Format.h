@@ -26,7 +26,8 @@ public:
     TextValue(const char* text) : _text(text) {}
     TextValue(std::same_as<bool> auto flag) : _text(flag ? "True" : "False") {}
     TextValue(std::signed_integral auto number) : _text(numberText(std::int64_t{number})), _isNumber(true) {}
-    TextValue(std::unsigned_integral auto number) requires(!std::same_as<decltype(number), bool>)
+    TextValue(std::unsigned_integral auto number)
+        requires(!std::same_as<decltype(number), bool>)
         : _text(numberText(std::uint64_t{number})), _isNumber(true) {}
     TextValue(std::floating_point auto number) : _text(numberText(number)), _isNumber(true) {}
     TextValue(NamedEnum auto value) : _text(enumName(value)) {}

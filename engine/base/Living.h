@@ -47,16 +47,19 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     template <class U>
-    requires std::convertible_to<U*, T*> Ref(U* target) : _target(target), _life(target ? Life::of(*target) : nullptr) {
+        requires std::convertible_to<U*, T*>
+    Ref(U* target) : _target(target), _life(target ? Life::of(*target) : nullptr) {
         if (_life) _life->hold();
     }
     template <class U>
-    requires std::convertible_to<U*, T*> Ref(U& target) : Ref(&target) {}
+        requires std::convertible_to<U*, T*>
+    Ref(U& target) : Ref(&target) {}
     Ref(const Ref& other) : _target(other._target), _life(other._life) {
         if (_life) _life->hold();
     }
     template <class U>
-    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(other.get()) {}
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : Ref(other.get()) {}
     Ref(Ref&& other) noexcept
         : _target(std::exchange(other._target, nullptr)), _life(std::exchange(other._life, nullptr)) {}
     Ref& operator=(Ref other) noexcept {

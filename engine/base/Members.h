@@ -104,9 +104,7 @@ struct FieldType {
 };
 
 template <class T>
-concept Record = std::is_class_v<T> && requires(T& record, Members& m) {
-    record.members(m);
-};
+concept Record = std::is_class_v<T> && requires(T& record, Members& m) { record.members(m); };
 
 // Specialised for each kind of member; a header may add its own.
 template <class T>
@@ -130,7 +128,8 @@ struct FieldTypeOf<std::string> {
 };
 
 template <class T>
-requires(std::is_integral_v<T> || std::is_enum_v<T>) struct FieldTypeOf<T> {
+    requires(std::is_integral_v<T> || std::is_enum_v<T>)
+struct FieldTypeOf<T> {
     static bool set(void* value, std::int64_t number) {
         T converted = static_cast<T>(number);
         if (static_cast<std::int64_t>(converted) != number) return false;
@@ -147,7 +146,7 @@ requires(std::is_integral_v<T> || std::is_enum_v<T>) struct FieldTypeOf<T> {
 };
 
 template <class T>
-requires std::is_floating_point_v<T>
+    requires std::is_floating_point_v<T>
 struct FieldTypeOf<T> {
     static FieldType make() {
         FieldType type{.kind = Field::Kind::Real, .type = typeid(T), .clear = clearField<T>};

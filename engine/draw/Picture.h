@@ -25,15 +25,15 @@ class Picture {
 public:
     const int width, height;
     const std::uint64_t number = ++_made;  // which no other picture ever has, while addresses are used again
-    mutable PicturePtr redrawn;  // at another resolution, to be shown in its place
+    mutable PicturePtr redrawn;            // at another resolution, to be shown in its place
 
     // Row by row from the top; each pixel is 0xAARRGGBB, its colours multiplied by its opacity.
     Picture(int width, int height, std::vector<std::uint32_t> pixels);
     Picture(int width, int height, std::shared_ptr<const std::uint32_t[]> pixels);  // and readTogether more
-    static constexpr std::size_t readTogether = 4;                                   // also at the end of the last row
+    static constexpr std::size_t readTogether = 4;                                  // also at the end of the last row
     static std::vector<std::uint32_t> clear(int width, int height);  // pixels that a picture takes without a copy
     static PicturePtr soon(int width, int height, std::function<PicturePtr()> draw);  // none: it stays clear
-    static PictureOrError decode(std::string_view file);  // what a PNG or JPEG file holds
+    static PictureOrError decode(std::string_view file);                              // what a PNG or JPEG file holds
 
     bool isThere() const { return _first != nullptr; }
     const std::uint32_t* row(int y) const {

@@ -174,9 +174,9 @@ PictureOrError SvgCache::get(std::string_view svg, const SvgValues& values, int 
 }
 
 void SvgCache::keepIn(const std::string& folder) {
-    _folder = std::make_shared<PictureFolder>(
-        folder, std::to_string(rsvg_major_version) + "." + std::to_string(rsvg_minor_version) + "." +
-                    std::to_string(rsvg_micro_version));
+    _folder = std::make_shared<PictureFolder>(folder, std::to_string(rsvg_major_version) + "." +
+                                                          std::to_string(rsvg_minor_version) + "." +
+                                                          std::to_string(rsvg_micro_version));
 }
 
 PicturePtr SvgCache::find(const std::string& key) {

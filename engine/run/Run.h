@@ -62,8 +62,8 @@ struct RunOptions {
     bool offscreen = false;
     bool silent = false;
     Vec2 size{1280, 720};  // of the window, or of the picture
-    int frames = 0;       // ends after so many; 0 plays until the window is closed
-    std::string picture;  // a PNG file for the last frame
+    int frames = 0;        // ends after so many; 0 plays until the window is closed
+    std::string picture;   // a PNG file for the last frame
     std::optional<std::uint64_t> seed;
     std::vector<std::string> names;  // what is no option
 

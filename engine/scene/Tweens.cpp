@@ -215,9 +215,7 @@ Tween vectorTo(Tweens& tweens, SceneObject& object, Vec3 to, bool relative, floa
     return tweens
         .animate(
             seconds, [=](float t) { set(*target, t == 1 ? range->second : lerp(range->first, range->second, t)); },
-            [=] {
-                *range = {get(*target), relative ? get(*target) + to : to};
-            })
+            [=] { *range = {get(*target), relative ? get(*target) + to : to}; })
         .with(object);
 }
 
@@ -247,9 +245,7 @@ Tween Tweens::scale(SceneObject& object, Vec3 to, float seconds) {
 Tween Tweens::turn(SceneObject& object, float toDegrees, float seconds) {
     return vectorTo(
         *this, object, {0, 0, toDegrees}, false, seconds,
-        [](const SceneObject& o) {
-            return Vec3{0, 0, o.place.rotation.z};
-        },
+        [](const SceneObject& o) { return Vec3{0, 0, o.place.rotation.z}; },
         [](SceneObject& o, Vec3 turn) { o.place.rotation.z = turn.z; });
 }
 

@@ -29,7 +29,7 @@ private:
     std::string _text;
     TextStyle _style;
     mutable Text _layout;
-    mutable Text _shown;  // last, which may be an older one
+    mutable Text _shown;               // last, which may be an older one
     mutable float _laidOutWidth = -1;  // of the rectangle; negative: the text must be laid out anew
 };
 

@@ -19,8 +19,8 @@ class Stage : public Living {
 public:
     static constexpr Vec2 drawn{1280, 720};  // what the game is drawn for
 
-    Vec2 size;       // of the frame, in the units that everything in it is measured in
-    float zoom = 1;  // pixels for each of them
+    Vec2 size;                     // of the frame, in the units that everything in it is measured in
+    float zoom = 1;                // pixels for each of them
     bool waitsForPictures = true;  // otherwise those that are still being drawn come into a later frame
     Event<> reshaped;
     Event<Button&> clicked;  // any button, just before it does its work
@@ -88,7 +88,7 @@ private:
 
     World& _world;
     DrawList _list, _unseen;
-    double _overtime = 0;  // seconds, for what is got ready
+    double _overtime = 0;           // seconds, for what is got ready
     std::vector<Camera*> _cameras;  // by depth
     std::vector<Item> _items;
     std::vector<Rect> _clips;

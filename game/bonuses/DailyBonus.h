@@ -43,7 +43,7 @@ private:
 
     BonusDailyResponseData _bonus;
     bool _hasBegun = false;
-    bool _hasPlayed = false;  // in this visit, and left the wheel alone
+    bool _hasPlayed = false;           // in this visit, and left the wheel alone
     std::optional<Guard> _comesFirst;  // before whatever nobody has asked for
 };
 

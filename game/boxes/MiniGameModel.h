@@ -15,9 +15,9 @@ public:
     std::int32_t progress() const { return _booked + _onTheWay - (_isOnReels ? 1 : 0); }  // as the player has seen it
     bool isClaimState() const { return progress() >= _game.Target; }
 
-    const SpinOdd* oddsOf(std::int64_t bet) const;  // the first that hold the bet; none: it has no chance
-    void beginGame(std::int64_t bet);               // draws whether it leaves a token
-    bool takeToken();                               // false: there is none, or it was taken
+    const SpinOdd* oddsOf(std::int64_t bet) const;        // the first that hold the bet; none: it has no chance
+    void beginGame(std::int64_t bet);                     // draws whether it leaves a token
+    bool takeToken();                                     // false: there is none, or it was taken
     void onBooked(bool hadToken, std::int32_t progress);  // by the server
     void setAllProgress(std::int32_t progress);           // there are no games that it doesn't know
 
@@ -33,7 +33,7 @@ private:
     MiniGameResponseData _game;
     engine::Random _random;
     std::int32_t _booked = 0, _onTheWay = 0;
-    bool _hasToken = false;   // the game that was drawn last
+    bool _hasToken = false;  // the game that was drawn last
     bool _countsToken = false;
     bool _isOnReels = false;  // not taken yet
     bool _isFull = false;     // the counter, and the round is counted

@@ -19,7 +19,7 @@ std::string pipeIn(const std::string& folder) {
 
 int openPipe(const std::string& folder, int how) {
     const int pipe = open(pipeIn(folder).c_str(), how | O_NONBLOCK | O_CLOEXEC | O_NOFOLLOW);
-    struct stat file {};
+    struct stat file{};
     if (pipe >= 0 && (fstat(pipe, &file) != 0 || !S_ISFIFO(file.st_mode) || file.st_uid != getuid())) {
         close(pipe);
         return -1;

@@ -19,7 +19,7 @@ public:
     bool hear();                        // whether one has come since the last time
     std::optional<std::string> take();  // the next link, if there is one
 
-    static bool handOver(const std::string& folder, std::string_view link);  // false where no game runs
+    static bool handOver(const std::string& folder, std::string_view link);              // false where no game runs
     static bool isHeard(const std::string& folder, std::chrono::milliseconds patience);  // false where one is stuck
 
 private:

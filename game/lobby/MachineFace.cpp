@@ -81,8 +81,7 @@ void addMachineFace(Painter& painter, SceneObject& window, std::string_view slot
             object.add<Image>(picture).takesPointer = false;
         }
     };
-    painter.paint(
-        window, [face = MachineFace(slotId), size, symbol] { return face.draw(size, symbol); }, show);
+    painter.paint(window, [face = MachineFace(slotId), size, symbol] { return face.draw(size, symbol); }, show);
 }
 
 }  // namespace pyxa

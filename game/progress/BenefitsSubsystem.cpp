@@ -82,7 +82,7 @@ Routine BenefitsSubsystem::syncLater() {
 void BenefitsSubsystem::setGlobalBenefits(const GlobalBenefitsData& benefits) {
     using enum BenefitType;
     const GlobalBenefitsData old = std::exchange(*_benefits, benefits);
-    const auto changed = [&](auto GlobalBenefitsData::*member, BenefitType type) {
+    const auto changed = [&](auto GlobalBenefitsData::* member, BenefitType type) {
         if (old.*member != benefits.*member) _benefitReceivedSignal->dispatch({type});
     };
     changed(&GlobalBenefitsData::BingoGame, BingoGame);

@@ -204,8 +204,8 @@ void TopBar::finishCounting() {
     _soundService->play("coin");
 }
 
-// Rises below the purse's end and fades, beside the tournament's panel and above whatever machines have to be read there.
-// One that still rises takes in what comes meanwhile.
+// Rises below the purse's end and fades, beside the tournament's panel and above whatever machines have to be read
+// there. One that still rises takes in what comes meanwhile.
 void TopBar::showGain(std::int64_t gain) {
     _gained = _gain ? _gained + gain : gain;
     if (_gain) _gain->object().destroy();

@@ -108,7 +108,9 @@ std::int64_t Guards::lastCame(const Interruption& what) const {
 const Interruption* Guards::nextInterruption() const {
     const engine::Time& time = World::current().time();
     const bool isEarly = time.now < time.sceneStart + beforeOffers;  // the game begins anew after a long absence
-    const auto orderOf = [this](const Interruption& what) { return std::tuple(!what.IsForNow, lastCame(what), what.Is); };
+    const auto orderOf = [this](const Interruption& what) {
+        return std::tuple(!what.IsForNow, lastCame(what), what.Is);
+    };
     const Interruption* next = nullptr;
     for (const Interruption& each : _interruptions) {
         const bool isTooEarly = isEarly && each.Is == Interruption::Offer && !each.IsForNow;

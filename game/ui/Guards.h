@@ -77,8 +77,8 @@ public:
 
     // For what nobody has asked for. A visit begins with what is the player's own, such as their daily wheel. Once that
     // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit. If several suit,
-    // the one goes first whose moment passes, then that hasn't come for longest, and lessons before all else that is new. Then it rests for some
-    // days, so that each has its turn.
+    // the one goes first whose moment passes, then that hasn't come for longest, and lessons before all else that is
+    // new. Then it rests for some days, so that each has its turn.
     std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption what);
     void passTurn();                              // nothing has come of it: another may have it, and it needn't rest
     void countTurn(bool counts);                  // whoever leaves the game while it doesn't meets the same again

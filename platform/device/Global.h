@@ -18,7 +18,7 @@ struct Global {
     static const std::string& clientSessionId();  // another one in each run
     static std::string oS_Version();              // "Debian GNU/Linux 12 (bookworm)"
     static std::string deviceModel();
-    static std::int64_t systemMemory();           // in megabytes
+    static std::int64_t systemMemory();  // in megabytes
 };
 
 std::string newGuid();  // "0f8fad5b-d9cb-469f-a165-70867728950e"; nobody can guess it

@@ -31,7 +31,7 @@ public:
     bool lock(int patience) const { return ::flock(_file, LOCK_EX | patience) == 0; }
     void unlock() const { ::flock(_file, LOCK_UN); }
     bool isThere() const {  // nobody has removed it since it was opened
-        struct stat state {};
+        struct stat state{};
         return ::fstat(_file, &state) == 0 && state.st_nlink > 0;
     }
     bool append(std::string json) {

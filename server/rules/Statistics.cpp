@@ -32,7 +32,7 @@ ResourcesResponse getResources(Call& call) {
 
 void beginDay(HabitState& habits, std::int64_t now) {
     const std::int64_t today = now / DAY;
-    if (habits.day >= today) return;  // the clock was set back
+    if (habits.day >= today) return;                         // the clock was set back
     const double weight = habits.dailySpins > 0 ? 0.25 : 1;  // of the last day on which the player came
     habits.dailyBets += (static_cast<double>(habits.bets) - habits.dailyBets) * weight;
     habits.dailySpins += (static_cast<double>(habits.spins) - habits.dailySpins) * weight;

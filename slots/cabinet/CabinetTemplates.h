@@ -17,7 +17,7 @@ struct CabinetLook {
     std::string Accent = "#ffd24d";
     std::string Buttons = "#c02a7a";  // of the bet
     std::string InfoButton = "#2060d0";
-    std::string Art = {};  // where MachineArt finds its pieces, if it has any
+    std::string Art = {};                  // where MachineArt finds its pieces, if it has any
     std::vector<std::string> Lights = {};  // in which its place is seen
     engine::SvgValues Pays = {};           // by their symbols, for the card on its wall
 };

@@ -32,8 +32,8 @@ public:
 
     bool has(std::string_view piece) const;
     std::string name(std::string_view piece) const { return _title + "/" + std::string(piece); }  // for drawPicture
-    Rect area(std::string_view piece) const;                  // on the screen
-    std::optional<Rect> mark(std::string_view id) const;      // a place on the frame
+    Rect area(std::string_view piece) const;                                                      // on the screen
+    std::optional<Rect> mark(std::string_view id) const;                               // a place on the frame
     PicturePtr cut(std::string_view piece, const Rect&, const SvgValues& = {}) const;  // what a piece shows there
 
     // Puts a piece where it belongs; a machine that doesn't have it gets nothing.

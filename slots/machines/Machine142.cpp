@@ -534,7 +534,7 @@ private:
     std::array<std::array<Ref<Image>, pocketReels>, pocketSlots> _cells;
     std::array<Ref<Label>, pocketSlots> _texts;
     std::vector<std::pair<Ref<Label>, std::string_view>> _jackpots;  // in their pay tables
-    std::vector<std::pair<Ref<Label>, double>> _prices;  // of the others there, in bets
+    std::vector<std::pair<Ref<Label>, double>> _prices;              // of the others there, in bets
     Random _random;
 };
 

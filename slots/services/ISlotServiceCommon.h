@@ -35,7 +35,7 @@ public:
     virtual void chooseWager(std::int64_t wager) = 0;   // the player has
     virtual std::int64_t lowerWager() = 0;  // to what the player can pay, until they have coins again; 0: there is none
     virtual bool isWagerLowered() const { return false; }  // by that, until now
-    virtual std::int64_t credits() const = 0;  // that the player has
+    virtual std::int64_t credits() const = 0;              // that the player has
     virtual bool canWager(std::int64_t amount) const = 0;
     virtual void insufficientFundsProcess() = 0;  // the player can't pay their bet
 

@@ -83,7 +83,9 @@ TEST(LockerUtility, StaysLockedUntilEveryHolderIsDone) {
     EXPECT_THAT(locker->currentLockersIDs(), ElementsAre("wheel"));
     second = locker->addLock("popup");
     EXPECT_THAT(locker->currentLockersIDs(), ElementsAre("popup"));
-    { LockHandler passing = std::move(second); }
+    {
+        LockHandler passing = std::move(second);
+    }
     EXPECT_FALSE(locker->isLocked());
     second = locker->addLock("late");
     locker.reset();

@@ -36,7 +36,7 @@ struct Storage : testing::Test {
 };
 
 int rightsOf(const std::string& path) {
-    struct stat status {};
+    struct stat status{};
     EXPECT_EQ(stat(path.c_str(), &status), 0) << path;
     return status.st_mode & 0777;
 }

@@ -175,8 +175,7 @@ Day describe(std::vector<std::unique_ptr<EveningPlayer>>& all) {
             .rich = middle(all, credits, 0.9),
             .bet = middle(all, [](EveningPlayer& player) { return player.bet(); }),
             .highestBet = middle(all, [](EveningPlayer& player) { return player.highestBet(); }),
-            .missed = middle(
-                all, [](EveningPlayer& player) { return player.gamesMissed(); }, 1)};
+            .missed = middle(all, [](EveningPlayer& player) { return player.gamesMissed(); }, 1)};
 }
 
 void print(std::initializer_list<std::int64_t> numbers) {

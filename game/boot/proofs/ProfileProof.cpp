@@ -96,8 +96,7 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
         newcomer.game.end(newcomer.run);
     }
     server::Database(folder.path + "/casino/players.db")  // the wheel comes before any question
-        .run(
-            "UPDATE players SET document = json_set(document, '$.Bonuses.DailyReadyAt', 4102444800000)");
+        .run("UPDATE players SET document = json_set(document, '$.Bonuses.DailyReadyAt', 4102444800000)");
     Journey player(folder.path);
     const auto leaveMachine = [&] {
         player.enter("Machine162");

@@ -36,7 +36,6 @@ public:
     void win();
     void onClick(Button&);
 
-
 private:
     void uncover(const PickPrize& prize);
     void shine();

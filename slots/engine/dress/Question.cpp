@@ -9,7 +9,7 @@ namespace pyxa {
 namespace {
 
 constexpr Vec2 questionSize{700, 600};
-constexpr int order = 270;  // before the top bar, whose MENU would hear of Escape first
+constexpr int order = 270;      // before the top bar, whose MENU would hear of Escape first
 constexpr double unread = 0.8;  // seconds in which a press was meant for what was there before
 
 }  // namespace

@@ -144,7 +144,8 @@ WheelLook wheelLook(const SlotThinConfigAsset& look, std::string_view wheel) {
         } else if (word.starts_with('@') && (!art || art.has(word.substr(1)))) {  // a new machine has no pictures yet
             if (art) its.emblem = drawPicture(art.name(word.substr(1)), {180, 180});
         } else {
-            throw std::invalid_argument(look.Title + ": its wheel can't be put together of '" + std::string(word) + "'");
+            throw std::invalid_argument(look.Title + ": its wheel can't be put together of '" + std::string(word) +
+                                        "'");
         }
     }
     if (!colors.empty()) its.colors = std::move(colors);

@@ -576,9 +576,8 @@ std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) c
     std::vector<WinData> wins;
     for (const Combo* combo : paid) {
         const WinData win = WinData::of(*combo, isDrawn(*combo, rules()));
-        paysWays(*combo, rules())
-            ? void(std::ranges::move(splitIntoWays(win), std::back_inserter(wins)))
-            : wins.push_back(win);
+        paysWays(*combo, rules()) ? void(std::ranges::move(splitIntoWays(win), std::back_inserter(wins)))
+                                  : wins.push_back(win);
     }
     return wins;
 }

@@ -9,9 +9,9 @@ class WheelRule;
 struct MeterFilled : Decision {
     int Count = 0;  // with this spin, before a full meter begins anew
     int Goal = 0;
-    int Step = 0;           // the number of that goal, if they are in turn
-    std::int64_t Bank = 0;  // in coins, the same
-    bool IsFull = false;    // since this spin
+    int Step = 0;               // the number of that goal, if they are in turn
+    std::int64_t Bank = 0;      // in coins, the same
+    bool IsFull = false;        // since this spin
     std::uint64_t Reels = 0;    // bit i: reel i has brought one by chance
     std::uint64_t Covered = 0;  // the reels behind something else, where nothing is collected
 

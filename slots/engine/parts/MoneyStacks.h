@@ -10,7 +10,7 @@ class Rules;
 // is theirs.
 struct MoneyStacks {
     std::string_view Name = "MoneyStacks";
-    std::string_view When;  // see Trigger
+    std::string_view When;                                   // see Trigger
     std::string_view Stacks = "50 25 10 5 2.5 2 1.5 1 0.5";  // in bets
     // A row for each offer: "50+25+0.5:1 10+0.5+5:2"
     std::string_view Offers;

@@ -11,7 +11,7 @@ class Rules;
 struct ReelPrizes {
     std::string_view Name = "ReelPrizes";
     std::string_view In = "FreeSpins";
-    double Begins = 5;  // in bets
+    double Begins = 5;       // in bets
     std::string_view Drawn;  // or each reel draws its own: "5:110 50:5"
     double Times = 2;
     std::string_view RaisesNone, RaisesOne, RaisesAll;  // symbols

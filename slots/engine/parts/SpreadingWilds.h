@@ -17,8 +17,8 @@ struct SpreadingWilds {
     // does so beneath them, too.
     std::string_view Chances;
     bool GrowsEarly = false;  // what chance covers: one by one while the reels turn, and these turn longer for it
-    std::string_view Count;  // or so many of them are covered, by chance or by another part: "0:90 1:10"
-    std::string_view In;     // see During
+    std::string_view Count;   // or so many of them are covered, by chance or by another part: "0:90 1:10"
+    std::string_view In;      // see During
 
     Part* make(Rules& rules) const;
 };

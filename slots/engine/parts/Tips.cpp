@@ -87,7 +87,7 @@ public:
         const bool isSaid = !_rule.saysDuring(spin).empty();
         const Spin* next = game().nextSpin();
         if (isSaid && (!next || _rule.saysDuring(*next).empty())) hide();  // nobody should go by it any more
-        if (spin.HasNext && !isSaid) return hide();  // features need the place
+        if (spin.HasNext && !isSaid) return hide();                        // features need the place
         _games += _rule.Says.size() > 1;
     }
     void breakOff() override { hide(); }

@@ -66,7 +66,7 @@ Routine SlotReelsGroupController::spinAll(std::vector<ReelStop> stops, SpinDirec
 }
 
 Routine SlotReelsGroupController::speedUp(SlotReelController& reel, int targetStop, ReelsSpinData timing,
-                                            SpinDirection direction) {
+                                          SpinDirection direction) {
     if (!reel.isIdle()) co_await until([&] { return reel.isIdle(); });
     reel.spinStart(targetStop, timing, direction);
     if (timing.SpinningDelay > 0) co_await seconds(timing.SpinningDelay);
@@ -75,8 +75,7 @@ Routine SlotReelsGroupController::speedUp(SlotReelController& reel, int targetSt
     onReelSpinning(reel);
 }
 
-Routine SlotReelsGroupController::spinOne(std::vector<ReelStop> stops, std::size_t place,
-                                            SpinDirection direction) {
+Routine SlotReelsGroupController::spinOne(std::vector<ReelStop> stops, std::size_t place, SpinDirection direction) {
     const auto [index, target, anticipates] = stops[place];
     SlotReelController& reel = getReelByIndex(index);
     const ReelsSpinData timing = SpinProfiles.at(static_cast<std::size_t>(index));
@@ -106,12 +105,12 @@ bool SlotReelsGroupController::canStop(const std::vector<ReelStop>& stops, std::
 }
 
 OperationPtr SlotReelsGroupController::processReelSpin(SlotReelController& reel, int targetStop,
-                                                         const ReelsSpinData& timing, SpinDirection direction) {
+                                                       const ReelsSpinData& timing, SpinDirection direction) {
     return present(*this, "processReelSpin", spinAlone(reel, targetStop, timing, direction));
 }
 
 Routine SlotReelsGroupController::spinAlone(SlotReelController& reel, int targetStop, ReelsSpinData timing,
-                                              SpinDirection direction) {
+                                            SpinDirection direction) {
     const Spinning spinning{reel};
     co_await speedUp(reel, targetStop, timing, direction);
     const double due = now() + timing.SpinningDuration;

@@ -22,9 +22,7 @@ public:
 
     void initialize(const SlotReelsSet& reelsSet);
     void setGaffingButtons(bool areShown);  // with which testers step the reels
-    SlotReelController& getReelByIndex(int index) const {
-        return *ReelControllers.at(static_cast<std::size_t>(index));
-    }
+    SlotReelController& getReelByIndex(int index) const { return *ReelControllers.at(static_cast<std::size_t>(index)); }
     void showDefaultReelStops();
     void setInitialSymbols(const std::vector<int>& stops);
     int column(const SlotReelController& reel) const;  // from the left; some reels stand above each other

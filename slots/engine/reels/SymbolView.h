@@ -57,7 +57,6 @@ public:
     void setFast(bool isFast, float blur);  // the eye can't follow it
     void drawBack(float scale);             // its picture, from the symbols beside it
 
-
 private:
     void bendLabel();
 };

@@ -7,8 +7,7 @@ namespace pyxa {
 std::vector<Ref<SymbolView>>& SymbolsPool::idleViews(const SlotSymbol& symbol) {
     auto& views = _idle[symbol.Name];
     if (views.empty()) {
-        SceneObject& made =
-            Templates::create(symbol.Name, object(), [&](SceneObject& view) { _build(view, symbol); });
+        SceneObject& made = Templates::create(symbol.Name, object(), [&](SceneObject& view) { _build(view, symbol); });
         auto& view = made.getOrAdd<SymbolView>();
         if (!view.Animator) view.Animator = made.get<SymbolAnimatorAbstract>();
         views.emplace_back(view);

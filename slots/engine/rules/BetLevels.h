@@ -20,7 +20,7 @@ public:
     // The last one that was played, if the machine holds something there that a fresh one doesn't.
     std::optional<std::int64_t> gatheredBet();
     void rememberBet() { _progress.LastBet = _bet; }  // the present one is played
-    bool setVariant(int variant);  // other mathematics for some players; false: the machine has none
+    bool setVariant(int variant);                     // other mathematics for some players; false: the machine has none
 
     std::string progress();  // empty where the machine keeps nothing
     void restore(const std::string& progress);
@@ -42,7 +42,7 @@ private:
     int _variant = 0;
     std::int64_t _bet = 0;
     Rules* _current = nullptr;
-    std::map<std::int64_t, std::unique_ptr<Rules>> _levels;  // by the bet from which on they hold
+    std::map<std::int64_t, std::unique_ptr<Rules>> _levels;               // by the bet from which on they hold
     std::vector<std::map<std::int64_t, std::unique_ptr<Rules>>> _former;  // with other mathematics
     Progress _progress;
 };

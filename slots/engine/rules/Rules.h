@@ -58,7 +58,7 @@ public:
     // Stops that testers force upon the next spins, one list a spin. They replace what was queued before.
     void force(std::vector<std::vector<int>> stops) { _forced = std::move(stops); }
     void force(std::string_view preset);
-    void takeForced(Rules& before);      // which held until the bet changed
+    void takeForced(Rules& before);  // which held until the bet changed
     // Of the reels that a game begins with, or those of others with their name: "free: Respin x6".
     std::vector<std::string> presets(bool areOfOthers = false) const;
     void obey(std::string_view tester);  // who chooses what a part draws: "Coins: GRAND 5 rnd"

@@ -28,8 +28,8 @@ struct SimulationStatistic {
     double SquaredWin = 0;  // sum of the squares of each game's win
 
     using RuleWins = engine::OrderedMap<std::string, WinStatisticData>;
-    RuleWins Wins;             // by the names of the rules
-    bool CountsRules = false;  // fills them, which takes its time
+    RuleWins Wins;                       // by the names of the rules
+    bool CountsRules = false;            // fills them, which takes its time
     std::vector<DoubtfulGame> Doubtful;  // the first few
 
     double Return() const { return Win / static_cast<double>(Games); }

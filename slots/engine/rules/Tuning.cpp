@@ -11,7 +11,7 @@ namespace pyxa {
 namespace {
 
 constexpr double MOST_TIMES = 64;
-constexpr int STEPS = 18;  // after which whole weights no longer change
+constexpr int STEPS = 18;         // after which whole weights no longer change
 constexpr double ERROR = 0.0015;  // of a return: a single weight may change it as much
 
 struct Guess {

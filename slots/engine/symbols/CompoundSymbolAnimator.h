@@ -9,7 +9,7 @@ namespace pyxa {
 // dark while others win.
 class CompoundSymbolAnimator : public SymbolAnimatorAbstract {
 public:
-    std::vector<Ref<Graphic>> graphics;  // what darkens; all that the symbol has, unless some are named
+    std::vector<Ref<Graphic>> graphics;       // what darkens; all that the symbol has, unless some are named
     Color darkenColor{0.62F, 0.6F, 0.7F, 1};  // behind a win of others
     float fadeDuration = 0.4F;
     std::string winClip = "pulse";  // shown for four times that long

@@ -29,8 +29,7 @@ Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
         for (const ReelSymbol& symbol : reel->View->displayedSymbolsOnReel()) {
             SymbolAnimatorAbstract* animator = symbol->view().Animator.get();
             const auto row = std::ranges::find(rows, symbol) - rows.begin();
-            const bool wins =
-                win.hits({static_cast<std::uint8_t>(reel->reel().Index), static_cast<std::uint8_t>(row)});
+            const bool wins = win.hits({static_cast<std::uint8_t>(reel->reel().Index), static_cast<std::uint8_t>(row)});
             if (wins) winners.push_back(&symbol->view());
             if (!animator) continue;
             if (wins) {

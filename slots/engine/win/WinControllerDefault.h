@@ -1,6 +1,6 @@
 #pragma once
-#include "slots/engine/reels/SlotReelsGroupController.h"
 #include "slots/engine/math/SlotLine.h"
+#include "slots/engine/reels/SlotReelsGroupController.h"
 #include "slots/engine/symbols/Presentation.h"
 #include "slots/engine/win/SlotPlayParams.h"
 #include "slots/engine/win/WinData.h"
@@ -27,7 +27,6 @@ public:
     virtual void playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params);
     OperationPtr reset();  // all symbols and lines
 
-
 protected:
     virtual Routine playWinLineImpl_co(WinData win);
     virtual Routine resetImpl_co();
@@ -53,8 +52,8 @@ private:
     RoutineHandle _cycle;
 };
 
-// Every choice of one hit on each reel, the last reel changing fastest. A win that begins on no first reel, such as that
-// of scatters, stays whole.
+// Every choice of one hit on each reel, the last reel changing fastest. A win that begins on no first reel, such as
+// that of scatters, stays whole.
 std::vector<WinData> splitIntoWays(const WinData& win);
 
 }  // namespace pyxa

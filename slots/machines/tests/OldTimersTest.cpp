@@ -59,8 +59,7 @@ TEST(Machine219, EachFishOnALineOfFishWinsTheJackpotOfItsReel) {
 
 TEST(Machine208, AWindowFullOfCrownsTakesThePlaceOfItsLines) {
     Rules machine(*findTitle("Machine208"));
-    for (const auto& [stops, bets] :
-         {std::pair{std::vector{3, 10, 3}, 200}, {{10, 3, 10}, 150}, {{3, 3, 3}, 100}}) {
+    for (const auto& [stops, bets] : {std::pair{std::vector{3, 10, 3}, 200}, {{10, 3, 10}, 150}, {{3, 3, 3}, 100}}) {
         machine.force({stops});
         EXPECT_EQ(machine.play(100).front()->totalFactor(), bets);
     }

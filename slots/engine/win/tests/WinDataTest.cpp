@@ -22,9 +22,9 @@ TEST(WinDataTest, ACombinationHitsAPartOfItsLine) {
 TEST(WinDataTest, MergedWinsShowEachCellOnceAndTheLinesThatMayBeSeen) {
     const Line first = createLine("LINE_01", "11111"), second = createLine("LINE_06", "00100");
     const WinData merged = WinData::merge({{{first.get()}, {{0, 1}, {1, 1}, {2, 1}}, false},
-                                               {{second.get()}, {{0, 0}, {1, 0}, {2, 1}}, true},
-                                               {{second.get()}, {{2, 1}}, true},
-                                               {{first.get()}, {{0, 1}}, false}});
+                                           {{second.get()}, {{0, 0}, {1, 0}, {2, 1}}, true},
+                                           {{second.get()}, {{2, 1}}, true},
+                                           {{first.get()}, {{0, 1}}, false}});
     EXPECT_THAT(merged.Hits, ElementsAre(Cell{0, 1}, Cell{1, 1}, Cell{2, 1}, Cell{0, 0}, Cell{1, 0}));
     EXPECT_THAT(merged.Lines, ElementsAre(second.get()));
     EXPECT_TRUE(merged.ShowLines);
