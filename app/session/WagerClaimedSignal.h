@@ -16,6 +16,7 @@ struct WagerClaimedSignal : Signal<WagerClaimedArgs> {};
 struct WinRefusedArgs {
     std::int64_t Win = 0;
     std::string Machine;
+    bool IsFormer = false;  // won before the game was started
 };
 struct WinRefusedSignal : Signal<WinRefusedArgs> {};
 

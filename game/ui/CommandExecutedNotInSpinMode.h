@@ -11,10 +11,11 @@ class CommandExecutedNotInSpinMode : public RetainedCommand {
 protected:
     virtual Routine startExecutionNotInSpinMode() = 0;  // ends when the dialog has gone
 
+    Inject<Guards> _guards{this};
+
 private:
     Routine exec_co() final;
 
-    Inject<Guards> _guards{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
 };
 

@@ -43,7 +43,9 @@ Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {
         _uiManager->present(WidgetName::DialogAlert, Queue | Animated, ShowAlertArgs{.Message = message});
     co_await alert;
     co_await waitForWidgetDismissed(alert->result());
-    _rebootSignal->dispatch();  // with the bets that the casino has now
+    if (Args->IsFormer) co_return;
+    co_await until([this] { return !_guards->isCovered(); });  // there may be more to be told
+    _rebootSignal->dispatch();                                 // with the bets that the casino has now
 }
 
 Routine ShowGameNotKeptCommand::startExecutionNotInSpinMode() {

@@ -47,7 +47,8 @@ class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
     Argument<TournamentWinSignalArg> Args{this};
 };
 
-// Tells the player of a win that the server hasn't booked. Then the game begins anew, and knows what has changed there.
+// Tells the player of a win that the server hasn't booked. If it was won just now, the game begins anew, and knows what
+// has changed there.
 class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 

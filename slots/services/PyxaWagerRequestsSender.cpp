@@ -198,7 +198,7 @@ void PyxaWagerRequestsSender::takeBack(const WagerResponse& reply) {
     } else if (game.Refusal.empty()) {
         game.Refusal = reply.Error.empty() ? "no reason" : reply.Error;
         keep(game);
-        _winRefusedSignal->dispatch({game.Wager.Prize, game.Wager.GameKey});
+        _winRefusedSignal->dispatch({game.Wager.Prize, game.Wager.GameKey, game.isFormer});
     }
 }
 

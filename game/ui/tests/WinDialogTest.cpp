@@ -98,13 +98,17 @@ TEST_F(WinDialogs, AWinThatTheServerRefusesIsNoSecret) {
     } reboots;
     app.get<RebootSignal>().addListener<&Reboots::add>(reboots);
     app.get<WinRefusedSignal>().dispatch({.Win = 5'000'000});
+    app.get<WinRefusedSignal>().dispatch({.Win = 7'000'000});
     app.run.frames(3);
     ASSERT_TRUE(app.shown<AlertWidget>());
     EXPECT_THAT(app.shown<AlertWidget>()->MessageText->text(), testing::HasSubstr("5,000,000 coins"));
-    EXPECT_EQ(reboots.count, 0);
     app.shown<AlertWidget>()->dismiss();
-    app.seconds(1);
-    EXPECT_EQ(reboots.count, 1) << "the casino may have other bets by now";
+    app.seconds(2);
+    EXPECT_THAT(app.shown<AlertWidget>()->MessageText->text(), testing::HasSubstr("7,000,000 coins"));
+    EXPECT_EQ(reboots.count, 0) << "there is more to be told";
+    app.shown<AlertWidget>()->dismiss();
+    app.seconds(2);
+    EXPECT_GT(reboots.count, 0) << "the casino may have other bets by now";
 }
 
 TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
