@@ -48,6 +48,11 @@ std::string MiniChallengeSubsystem::miniChallengeType() const {
     return isMiniChallengeActive() && countsHere() ? _challenge.Type : "";
 }
 
+// Smaller ones don't count, or take far more games to reach an amount.
+bool MiniChallengeSubsystem::asksForUsualBet() const {
+    return slotId() == _slotService->getCurrentSlotID() && _type != ChallengeType::Spin_count && !isReached();
+}
+
 float MiniChallengeSubsystem::progress() const {
     return goal() == 0 ? 0 : static_cast<float>(_challenge.Progress) / static_cast<float>(goal());
 }

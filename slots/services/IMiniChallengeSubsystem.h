@@ -22,6 +22,7 @@ class IMiniChallengeSubsystem {
 public:
     virtual ~IMiniChallengeSubsystem() = default;
     virtual bool isMiniChallengeActive() const = 0;
+    virtual bool asksForUsualBet() const = 0;  // at the player's machine, to which it leads
     virtual std::string miniChallengeType()
         const = 0;  // of the challenge that the current game counts toward, else empty
 };

@@ -24,14 +24,19 @@ bool PlayersBet::canKeep(std::int64_t bet) const {
 
 // The bet at which a machine has gathered something, unless the player has chosen the usual one, could hardly pay that,
 // or has long outgrown it.
-std::int64_t PlayersBet::orGathered(std::int64_t usual, std::int64_t gathered) const {
+std::int64_t PlayersBet::orGathered(std::int64_t usual, std::int64_t gathered) {
     const bool isOwn = usual == chosen() && _stats->getStat(StatsKeys::IS_BET_OWN) == 1;
     const bool isLow = gathered <= usual || (gathered <= chosen() && canKeep(gathered));
-    return isLow && gathered >= usual / outgrown && !isOwn ? gathered : usual;
+    const std::int64_t bet = isLow && gathered >= usual / outgrown && !isOwn ? gathered : usual;
+    _here.reset();
+    if (bet < usual && usual == chosen()) _here = {bet, usual};
+    return bet;
 }
 
+// Between what a machine has gathered and the usual bet, players choose for that machine alone.
 void PlayersBet::choose(std::int64_t bet) {
-    keep(bet, true);
+    const bool isForHere = _here && _here->first <= bet && bet <= _here->second;
+    keep(isForHere ? _here->second : bet, !isForHere);
 }
 
 void PlayersBet::keep(std::int64_t bet, bool isOwn) {
@@ -55,6 +60,7 @@ void PlayersBet::propose(std::int64_t bet) {
 void PlayersBet::lower(std::int64_t bet) {
     _lowered = bet;
     _isRising = true;
+    _here.reset();
 }
 
 // Where the coins don't reach for the chosen bet, those who ran out of them get as near to it as lasts for a while.

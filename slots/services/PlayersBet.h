@@ -16,7 +16,7 @@ class PlayersBet : public Injectable {
 public:
     std::int64_t value() const { return _lowered > 0 ? _lowered : chosen(); }
     std::int64_t proposed() const { return _proposed; }  // by what the player has; 0: not yet
-    std::int64_t orGathered(std::int64_t usual, std::int64_t gathered) const;
+    std::int64_t orGathered(std::int64_t usual, std::int64_t gathered);
     bool isLowered() const { return _isRising && _lowered > 0; }  // since the player ran out of coins
 
     void choose(std::int64_t bet);
@@ -34,6 +34,8 @@ private:
     std::int64_t _proposed = 0;
     std::int64_t _lowered = 0;  // none: the player has the bet that they have chosen
     bool _isRising = false;     // with the coins that come
+    // The gathered bet and the usual one, if the machine has led back to the first.
+    std::optional<std::pair<std::int64_t, std::int64_t>> _here;
 };
 
 }  // namespace pyxa

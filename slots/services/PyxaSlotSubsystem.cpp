@@ -37,14 +37,16 @@ void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _isEntered = false;
     _bet->restore(getBetsSteps(slotGame.getSlotID()));
     const std::int64_t usual = _overrideBets->firstBetOf(slotGame.getSlotID()).value_or(nextWager());
-    slotGame.setCurrentWager(betFor(slotGame, usual));
+    const std::int64_t known = betFor(slotGame, usual);
+    const bool isLed = _miniChallenge && _miniChallenge->asksForUsualBet();
+    slotGame.setCurrentWager(isLed ? std::max(usual, known) : known);
 }
 
 // Each bet has a keg or a journey of its own: players find the one that they know, as long as its bet can be made.
 std::int64_t PyxaSlotSubsystem::betFor(const ISlotGame& machine, std::int64_t usual) const {
     const std::int64_t gathered = machine.gatheredBet().value_or(0);
     const bool isOffered = std::ranges::binary_search(getBetsSteps(machine.getSlotID()), gathered);
-    return isOffered && gathered >= minWager() ? _bet->orGathered(usual, gathered) : usual;
+    return _bet->orGathered(usual, isOffered && gathered >= minWager() ? gathered : usual);
 }
 
 void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {

@@ -18,6 +18,7 @@ struct SpaceBarSignalArgs;
 
 enum class ChallengeType : std::int32_t;
 class IAnalyticsProvider;
+class IMiniChallengeSubsystem;
 class LevelConfigSubsystem;
 class PlayerResources;
 class ResourceParametersModel;
@@ -99,6 +100,7 @@ private:
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<UISubsystem> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<IMiniChallengeSubsystem> _miniChallenge{this, InjectionObligationType::Optional};
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};

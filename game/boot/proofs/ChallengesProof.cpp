@@ -109,7 +109,7 @@ struct Challenges : testing::Test {
     }
 
     void give(MiniChallengeResponseData task) {  // which is done at the first step, and their only one
-        task.Target = {1};
+        if (task.Target.empty()) task.Target = {1};
         task.EndTime = 9'000'000'000'000;
         task.BatchSize = 1;
         task.Status = "started";
@@ -181,6 +181,31 @@ TEST_F(Challenges, AreShownWithTheirRewardToWhomPressesTheirSignInTheLastGame) {
     player.click("MCIcon");
     player.runUntil([&] { return player.sees<MiniChallengeDialogWidget>() != nullptr; });
     EXPECT_TRUE(player.hasReward());
+    player.game.end(player.run);
+}
+
+// It has filled some of its keg at a lower one, at which no game would count.
+TEST_F(Challenges, LeadToMachinesAtABetThatCounts) {
+    const std::string place = "Machine130";
+    std::int64_t usual = 0;
+    {
+        Challenger player(folder.path);
+        usual = player.get<ISlotServiceCommon>().nextWager();
+        player.enter(place);
+        player.play(usual / 2, 3);
+        player.game.end(player.run);
+    }
+    give({.ID = "bets",
+          .Type = "spin_above_count",
+          .Target = {1, usual},
+          .BatchGifts = {""},
+          .ActiveForSlots = {place}});
+    Challenger player(folder.path);
+    player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
+    player.challenges().goToSpecificSlot();
+    player.runUntil([&] { return player.isAt(NavigationState::Slot) && player.machine().isIdle(); });
+    EXPECT_GT(player.machine().gatheredBet(), 0);
+    EXPECT_GE(player.machine().currentWagerAmount(), usual);
     player.game.end(player.run);
 }
 

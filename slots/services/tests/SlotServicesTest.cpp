@@ -212,6 +212,32 @@ TEST_F(Slots, AMachineOpensAtTheBetOfWhatItHasGathered) {
     EXPECT_EQ(betAt(500), 1000) << "the player has chosen this one";
 }
 
+TEST_F(Slots, PlayersChooseForAMachineAloneBetweenWhatItHasGatheredAndTheirUsualBet) {
+    get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
+    auto& service = get<ISlotServiceCommon>();
+    const struct {
+        std::optional<std::int64_t> gathered;
+        std::vector<std::int64_t> steps;
+        std::int64_t elsewhere;
+        bool isOwn;
+    } cases[] = {
+        {500, {1000, 500}, 1000, false},         // up and back
+        {500, {100, 500}, 1000, false},          // down and back
+        {500, {1000, 5000, 1000}, 1000, false},  // too far, and back
+        {500, {1000, 5000}, 5000, true},        {500, {100}, 100, true}, {std::nullopt, {500}, 500, true},
+    };
+    for (const auto& [gathered, steps, elsewhere, isOwn] : cases) {
+        SCOPED_TRACE(testing::PrintToString(steps));
+        get<IStatsService>().setStat(StatsKeys::CHOSEN_BET, 1000);
+        get<IStatsService>().setStat(StatsKeys::IS_BET_OWN, 0);
+        machine.gathered = gathered;
+        service.activateSlot(machine);
+        for (const std::int64_t bet : steps) service.chooseWager(bet);
+        EXPECT_EQ(service.nextWager(), elsewhere);
+        EXPECT_EQ(get<IStatsService>().getStat(StatsKeys::IS_BET_OWN), isOwn);
+    }
+}
+
 TEST_F(Slots, OnlyThePlayerANewWorldAndAnEmptyPurseChangeTheBet) {
     get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
     auto& service = get<ISlotServiceCommon>();
