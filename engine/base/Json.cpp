@@ -110,7 +110,8 @@ class Reader : public Members {
 public:
     Reader(JsonMissing missing, JsonUnknown unknown) : _missing(missing), _unknown(unknown) {}
 
-    std::string error, faultyPath;  // of what is wrong first
+    std::string error, faultyPath;     // of what is wrong first
+    std::vector<std::string> pointed;  // whole numbers that may have a point
 
     void read(const boost::json::value& value, Field field) {
         if (value.is_null() && field.kind() != Field::Kind::Optional) {
@@ -209,6 +210,7 @@ private:
         boost::system::error_code inexact;
         std::int64_t number = value.is_number() ? value.to_number<std::int64_t>(inexact) : 0;
         if (!value.is_number() || inexact || !field.setInteger(number)) wrong("a whole number in its range");
+        if (value.is_double()) pointed.push_back(_path);
     }
 
     void readRecord(const boost::json::value& value, Field field) {
@@ -313,6 +315,13 @@ std::string readJson(std::string_view text, Field field, JsonMissing missing, Js
     if (unknown == JsonUnknown::Skip) return reader.error;
     const JsonPlaces places(text);
     if (!places.twice().empty()) return places.twice();
+    for (const std::string& path : reader.pointed) {
+        const std::string number(places.numberAt(path));
+        const bool isPointed = number.find('.') != number.npos && number.find_first_of("eE") == number.npos;
+        if (isPointed && !number.ends_with(".0"))
+            return "line " + std::to_string(places.lineOf(path)) + ": " + number +
+                   " should be a whole number, without a point";
+    }
     return reader.error.empty() ? "" : "line " + std::to_string(places.lineOf(reader.faultyPath)) + ": " + reader.error;
 }
 

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view SPACE = " \t\r\n";
+constexpr std::string_view SPACE = " \t\r\n", NUMBER_ENDS = ",]} \t\r\n";
 
 // As records are read.
 std::string inLowerCase(std::string name) {
@@ -28,6 +28,12 @@ std::ptrdiff_t JsonPlaces::lineOf(std::string path) const {
     }
 }
 
+std::string_view JsonPlaces::numberAt(const std::string& path) const {
+    const auto found = _places.find(inLowerCase(path));
+    if (found == _places.end()) return "";
+    return _json.substr(found->second, _json.find_first_of(NUMBER_ENDS, found->second) - found->second);
+}
+
 std::ptrdiff_t JsonPlaces::lineAt(std::size_t place) const {
     return 1 + std::ranges::count(_json.substr(0, place), '\n');
 }
@@ -43,7 +49,7 @@ void JsonPlaces::read(const std::string& path) {
     } else if (first == '{' || first == '[') {
         readParts(path.empty() ? "" : path + ".", first == '{');
     } else {
-        _at = std::min(_json.find_first_of(",]} \t\r\n", _at), _json.size());
+        _at = std::min(_json.find_first_of(NUMBER_ENDS, _at), _json.size());
     }
 }
 

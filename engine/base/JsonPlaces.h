@@ -12,6 +12,8 @@ public:
 
     std::ptrdiff_t lineOf(std::string path) const;       // of what the value is missing in, where there is none
     const std::string& twice() const { return _twice; }  // an error, if a name stands in one place twice
+    // The number there, as it is written.
+    std::string_view numberAt(const std::string& path) const;
 
 private:
     void read(const std::string& path);

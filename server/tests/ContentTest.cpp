@@ -90,6 +90,7 @@ TEST(Content, TellsWhatContradictsItself) {
         {"bingo", R"("Hours": 720,)", "\"Hours\": 720,\n\"hours\": 1,", "line 3: hours stands there twice"},
         {"bingo", R"("Hours": 720,)", R"("Hours": "a week",)", "line 2: Hours should be a whole number"},
         {"game", R"(default_bet_pct", "Value": ")", R"(default_bet_pct", "Value": "-)", "takes a number from 0 on"},
+        {"players", R"("Value": 250000)", R"("Value": 250.000)", "line 4: 250.000 should be a whole number"},
         {"bonuses", R"("huge_gift": {)", R"("vast_gift": {)", "no gift \"vast_gift\""},
     };
     for (const Case& each : cases) {
