@@ -154,6 +154,8 @@ struct JackpotContent {
     void members(engine::Members& m) { m("Shared", Shared); }
 };
 
+inline constexpr const char* SUPER_WHEEL = "super_wheel";  // that is sold; the others turn each day
+
 // A gift bag holds credits between two amounts, and some bingo balls.
 struct GiftContent {
     std::int64_t From = 0;
@@ -167,7 +169,7 @@ struct BonusContent {
     std::int32_t DailyHours = 0;
     std::int32_t StreakHours = 0;  // a streak ends when the bonus waits for so long
     std::vector<std::int64_t> Streak;
-    std::vector<pyxa::BonusWheelMetadata> Wheels;  // the last is the super wheel
+    std::vector<pyxa::BonusWheelMetadata> Wheels;
     std::string SuperWheelPackage;
     std::int64_t NeverEndingInitial = 0;
     std::int64_t NeverEndingLimit = 0;

@@ -242,6 +242,9 @@ void checkNames(const Content& content) {
     checkOffers(content);
     checkGame(content);
     File("jackpots").expect("jackpot", WHEEL_JACKPOT, namesOf(content.jackpots.Shared, &SharedJackpotContent::Key));
+    File("bonuses").require(std::ranges::count(content.bonuses.Wheels, SUPER_WHEEL, &BonusWheelMetadata::KeyName) == 1,
+                            "Wheels",
+                            std::string("one of the Wheels must be the \"") + SUPER_WHEEL + "\", which is sold");
 }
 
 }  // namespace server

@@ -76,7 +76,7 @@ BonusWheelMetadata dailyWheel(const Call& call) {
 }
 
 BonusWheelMetadata superWheel(const Call& call) {
-    return inWorld(call, call.content.bonuses.Wheels.back());
+    return inWorld(call, *std::ranges::find(call.content.bonuses.Wheels, SUPER_WHEEL, &BonusWheelMetadata::KeyName));
 }
 
 std::vector<std::int64_t> streak(const Call& call) {

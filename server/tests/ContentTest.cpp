@@ -42,6 +42,7 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"no wheel \"weel\"", [](Content& c) { c.map.Worlds[0].Benefits.DailyBonusWheel = "weel"; }},
         {"no gift \"major\"", [](Content& c) { c.bingo.Cards[0].Gift = "major"; }},
         {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},
+        {"must be the \"super_wheel\"", [](Content& c) { c.bonuses.Wheels.pop_back(); }},
         {"no trigger \"game_entr\"", [](Content& c) { c.offers.Popups[0].Triggers = {{.ID = "game_entr"}}; }},
         {"no level \"9-3\"",
          [](Content& c) {
