@@ -125,7 +125,7 @@ private:
         if (from == _amounts.end() || to == _amounts.end() || to->second == 0) return;
         const bool isRight = from->second < to->second || (span.MayBeEqual && from->second == to->second);
         _file.require(
-            isRight, _path + "." + std::string(span.To),
+            isRight, (_path.empty() ? "" : _path + ".") + std::string(span.To),
             std::string(span.To) + (span.MayBeEqual ? " can't be below " : " must be above ") + std::string(span.From));
     }
 

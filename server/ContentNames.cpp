@@ -18,6 +18,9 @@ constexpr std::string_view MACHINES[] = {
 // What several files may name.
 struct File : ContentFile {
     using ContentFile::ContentFile;
+    template <engine::Record Table>
+    File(const std::string& name, const Table& table)
+        : ContentFile(name, engine::Field::of(const_cast<Table&>(table))) {}
 
     void expectMachine(std::string_view name) const { expect("machine", name, MACHINES); }
     void expectAsset(const std::string& name, const Content& content) const {
@@ -31,8 +34,8 @@ struct File : ContentFile {
 };
 
 template <class List, class Name>
-std::vector<std::string> namesOf(const List& list, Name name) {
-    std::vector<std::string> names;
+std::vector<std::string_view> namesOf(const List& list, Name name) {
+    std::vector<std::string_view> names;
     for (const auto& each : list) names.push_back(each.*name);
     return names;
 }
@@ -48,17 +51,22 @@ std::vector<std::string_view> namesOf() {
 
 // Whoever copies an entry and forgets to rename it would promise one thing, and give what the first one holds.
 void checkCopies(const Content& content) {
-    const File bonuses("bonuses"), map("map"), offers("offers");
+    const File bonuses("bonuses", content.bonuses), map("map", content.map), offers("offers", content.offers);
+    const File store("store", content.store);
     bonuses.expectOnce("wheels", namesOf(content.bonuses.Wheels, &BonusWheelMetadata::KeyName));
     map.expectOnce("worlds", namesOf(content.map.Worlds, &WorldContent::ID));
     offers.expectOnce("popups", namesOf(content.offers.Popups, &DynamicPopupData::ID));
     offers.expectOnce("links", namesOf(content.offers.RewardLinks, &RewardLinkContent::Token));
-    File("store").expectOnce("packages", namesOf(content.store.Packages, &IAPPackage::KeyName));
-    File("jackpots").expectOnce("jackpots", namesOf(content.jackpots.Shared, &SharedJackpotContent::Key));
+    store.expectOnce("packages", namesOf(content.store.Packages, &IAPPackage::KeyName));
+    store.expectOnce("tabs", namesOf(content.store.Store.Tabs, &StoreTab::KeyName));
+    for (const WorldContent& world : content.map.Worlds)
+        map.expectOnce("machines", {world.Machines.begin(), world.Machines.end()});
+    File("jackpots", content.jackpots)
+        .expectOnce("jackpots", namesOf(content.jackpots.Shared, &SharedJackpotContent::Key));
 }
 
 void checkMap(const Content& content) {
-    const File file("map");
+    const File file("map", content.map);
     const auto wheels = namesOf(content.bonuses.Wheels, &BonusWheelMetadata::KeyName);
     const auto goals = namesOf<AchievementID>();
     for (const WorldContent& world : content.map.Worlds) {
@@ -76,19 +84,21 @@ void checkMap(const Content& content) {
 }
 
 void checkGifts(const Content& content) {
-    const File bonuses("bonuses");
-    std::vector<std::string> gifts;
+    const File bonuses("bonuses", content.bonuses), bingo("bingo", content.bingo);
+    const File challenges("challenges", content.challenges);
+    std::vector<std::string_view> gifts;
     for (const auto& [name, gift] : content.bonuses.Gifts) gifts.push_back(name);
-    for (const std::string& gift : gifts) bonuses.expect("gift", gift, ResourcesKeys::GIFTS);
+    for (const std::string_view gift : gifts) bonuses.expect("gift", gift, ResourcesKeys::GIFTS);
     for (const char* gift : ResourcesKeys::GIFTS) bonuses.expect("gift", gift, gifts);  // somebody may own it
     for (const std::string& gift : content.bonuses.WinGifts) bonuses.expect("gift", gift, gifts);
-    for (const BingoCardContent& card : content.bingo.Cards) File("bingo").expect("gift", card.Gift, gifts);
+    for (const BingoCardContent& card : content.bingo.Cards) bingo.expect("gift", card.Gift, gifts);
     gifts.emplace_back();  // most tasks bring none
-    for (const std::string& gift : content.challenges.BatchGifts) File("challenges").expect("gift", gift, gifts);
+    for (const std::string& gift : content.challenges.BatchGifts) challenges.expect("gift", gift, gifts);
 }
 
 void checkPlayers(const Content& content) {
-    const File players("players"), challenges("challenges"), boxes("mini-game");
+    const File players("players", content.players), challenges("challenges", content.challenges);
+    const File boxes("mini-game", content.miniGame);
     players.expectResources(content.players.Welcome);
     const InboxItem& letter = content.players.WelcomeMessage;
     players.expectResources(letter.Resources);
@@ -106,14 +116,14 @@ void checkPlayers(const Content& content) {
 }
 
 void checkStore(const Content& content) {
-    const File store("store"), offers("offers");
+    const File store("store", content.store), offers("offers", content.offers);
     const auto packages = namesOf(content.store.Packages, &IAPPackage::KeyName);
     for (const IAPPackage& package : content.store.Packages) store.expectResources(package.Resources);
     store.expect("tab", content.store.Store.DefaultTab, namesOf(content.store.Store.Tabs, &StoreTab::KeyName));
     for (const auto& tab : content.store.Store.Tabs) {
         for (const auto& item : tab.Items) store.expect("package", item.Data, packages);
     }
-    File("bonuses").expect("package", content.bonuses.SuperWheelPackage, packages);
+    File("bonuses", content.bonuses).expect("package", content.bonuses.SuperWheelPackage, packages);
     for (const auto& deal : content.offers.Deals) {
         if (!deal.isFree()) offers.expect("package", deal.PurchasableID, packages);
         offers.expectResources(deal.FreeResources);
@@ -125,7 +135,7 @@ void checkStore(const Content& content) {
 }
 
 void checkOffers(const Content& content) {
-    const File file("offers");
+    const File file("offers", content.offers);
     const auto worlds = namesOf(content.map.Worlds, &WorldContent::ID);
     const auto popups = namesOf(content.offers.Popups, &DynamicPopupData::ID);
     std::vector<std::string_view> templates;
@@ -151,7 +161,7 @@ void checkOffers(const Content& content) {
 void checkSkin(const std::string& name, const Content& content) {
     const std::string path = "skins/" + name + ".json";
     const auto text = findAsset(path, content.dataFolder);
-    if (!text) File("game").miss("skin", name);
+    if (!text) File("game", content.game).miss("skin", name);
     const File file("assets/" + path, *text);
     CustomSkinConfig skin;
     file.read(engine::Field::of(skin));
@@ -184,8 +194,8 @@ constexpr std::string_view KINDS[] = {"",
 void checkSettings(const Content& content, const File& file) {
     for (const ResourceParameter& parameter : content.game.Parameters) {
         const std::string value = parameter.Value.value_or("");
+        file.expect("setting", parameter.ID, namesOf(SETTINGS, &Setting::ID));
         const auto* setting = std::ranges::find(SETTINGS, parameter.ID, &Setting::ID);
-        if (setting == std::end(SETTINGS)) file.miss("setting", parameter.ID);
         const auto kind = KINDS[static_cast<std::size_t>(setting->Type)];
         if (!fits(value, setting->Type))
             file.failAt(parameter.ID, parameter.ID + " takes " + std::string(kind) + ", not \"" + value + '"');
@@ -204,7 +214,7 @@ void checkSettings(const Content& content, const File& file) {
 }
 
 void checkGame(const Content& content) {
-    const File file("game");
+    const File file("game", content.game);
     checkSettings(content, file);
     for (const ScriptedSpinModel& spin : content.game.FirstSpins.ScriptedSpins)
         file.expect("game", spin.WinType, SCRIPTED_GAMES);

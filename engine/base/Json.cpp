@@ -228,7 +228,7 @@ private:
             const std::string name = entry.key();
             const auto isIt = [&](std::string_view known) { return sameName(name, known); };
             if (std::ranges::any_of(_known, isIt)) continue;
-            fail(_path.empty() ? name : _path + "." + name, " has no \"" + name + '"');
+            fail(_path.empty() ? name : _path + "." + name, " has no \"" + name + '"' + alternativesTo(name, _known));
         }
     }
 
@@ -330,6 +330,21 @@ std::ptrdiff_t lineOf(std::string_view name, std::string_view json) {
     appendJsonText(written, name);
     const std::size_t at = json.find(written);
     return lineAt(at != json.npos ? at : json.find(name), json);  // it may stand in a text of several
+}
+
+std::string alternativesTo(std::string_view name, std::vector<std::string_view> known) {
+    constexpr std::size_t few = 20, nearest = 5;
+    if (known.size() > few) {
+        const auto difference = [=](std::string_view other) { return std::ranges::mismatch(name, other).in1; };
+        std::ranges::stable_sort(known, std::greater(), difference);
+        known.resize(nearest);
+    }
+    std::string text;
+    for (const std::string_view other : known) {
+        text += text.empty() ? ", but " : ", ";
+        appendJsonText(text, other);
+    }
+    return text;
 }
 
 }  // namespace engine

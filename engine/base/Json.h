@@ -34,6 +34,9 @@ std::string readJson(std::string_view text, Field field, JsonMissing missing = J
 // The line in which a text stands first, alone or else within another: for errors about it.
 std::ptrdiff_t lineOf(std::string_view name, std::string_view json);
 
+// What there is in place of an unknown name: `, but "a", "b"`. Of many, those that begin most like it.
+std::string alternativesTo(std::string_view name, std::vector<std::string_view> known);
+
 template <class T>
 std::string toJson(const T& record) {
     return writeJson(Field::of(const_cast<T&>(record)));

@@ -53,6 +53,10 @@ struct EditedContent : testing::TestWithParam<const char*> {
     const engine::StoppedClock clock;
     const engine::TemporaryFolder folder;
 
+    std::string lineAt(std::size_t place) const {
+        return " line " + std::to_string(1 + std::ranges::count(text.substr(0, place), '\n')) + ":";
+    }
+
     // What the casino says as it starts, if anything.
     static std::string complaint() try {
         Content::read();
@@ -72,7 +76,7 @@ TEST_P(EditedContent, IsToldWhatIsMisspelt) {
         begin = end + 1;
         if (word.empty() || (!isKey && FREE.contains(std::string(GetParam()) + " " + key))) continue;
         const engine::ContentCover cover({{file, std::string(text).insert(end, "q")}});
-        EXPECT_NE(complaint().find(" line "), std::string::npos) << key << ": " << word;
+        EXPECT_NE(complaint().find(lineAt(end)), std::string::npos) << key << ": " << word;
     }
 }
 
@@ -81,11 +85,11 @@ TEST_P(EditedContent, IsToldWhichNumberIsBelowNothing) {
     const std::regex numbers("[ \\[\"]([0-9.]+)(?=[ ,\\]}\"\n])");
     for (std::sregex_iterator found(text.begin(), text.end(), numbers), end; found != end; found++) {
         const std::string before = found->prefix(), number = found->str(1);
+        const auto place = static_cast<std::size_t>(found->position(1));
         if (before.ends_with("Version\": ")) continue;
         const engine::ContentCover cover(
-            {{file, std::string(text).replace(static_cast<std::size_t>(found->position(1)), number.size(),
-                                              number == "0" ? "-1" : "-" + number)}});
-        EXPECT_NE(complaint().find(" line "), std::string::npos)
+            {{file, std::string(text).replace(place, number.size(), number == "0" ? "-1" : "-" + number)}});
+        EXPECT_NE(complaint().find(lineAt(place)), std::string::npos)
             << before.substr(before.rfind('\n') + 1) << '-' << number;
     }
 }

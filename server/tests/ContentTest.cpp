@@ -52,6 +52,8 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"two popups \"second_chance\"", [](Content& c) { c.offers.Popups.push_back(c.offers.Popups[0]); }},
         {"two jackpots \"", [](Content& c) { c.jackpots.Shared.push_back(c.jackpots.Shared[0]); }},
         {"two packages \"coins_1\"", [](Content& c) { c.store.Packages.push_back(c.store.Packages[0]); }},
+        {"two tabs \"coins\"", [](Content& c) { c.store.Store.Tabs[1].KeyName = "coins"; }},
+        {"two machines \"Machine071\"", [](Content& c) { c.map.Worlds[0].Machines[1] = "Machine071"; }},
     };
     EXPECT_EQ(faultAfter([](Content&) {}), "");
     for (const auto& [fault, change] : cases) EXPECT_THAT(faultAfter(change), HasSubstr(fault));
@@ -74,6 +76,7 @@ TEST(Content, TellsWhatContradictsItself) {
         {"jackpots", R"("Share": 0.001)", R"("Share": 1.5)", "line 6: Share can't be above 1"},
         {"mini-game", R"("Percent": 0.016)", R"("Percent": 1.6)", "line 5: Percent can't be above 1"},
         {"bingo", R"("Balls": 28)", R"("Balls": 80)", "Balls of The diamond"},
+        {"tournaments", R"("FastestPace": 1300)", R"("FastestPace": 13)", "line 6: FastestPace can't be below"},
         {"mini-game", R"("Delivery": [3, 3, 3])", R"("Delivery": [3, 3])", "Delivery of a level"},
         {"mini-game", R"("Progress": 9)", R"("Progress": 10)", "Target must be above Progress"},
         {"offers", R"("starter", "Template": "1_price_point")", R"("starter", "Template": "2_price_points")",
@@ -82,6 +85,7 @@ TEST(Content, TellsWhatContradictsItself) {
         {"offers", R"("DynamicPopupID": ")", R"("URL": ")", "line 32: go_to_popup needs a DynamicPopupID"},
         {"offers", R"("CoinsAmount": 1000000)", R"("CoinsAmount": -777777)", "line 14: CoinsAmount can't be below 0"},
         {"offers", R"("Cooldown": 10,)", R"("Cooldown": 10, "StartAt": 9, "EndAt": 8,)", "EndAt must be above StartAt"},
+        {"offers", R"("Action": "watch_ad")", R"("Action": "film")", R"(no action "film", but "dismiss", "go_to_st)"},
         {"store", R"("SaleMultiplier": 4)", R"("SaleMultiplier": 0)", "SaleMultiplier must be above 0"},
         {"store", R"("Tabs": [)", R"("Tabs": [{"KeyName": "a"}, {"KeyName": "b"}, {"KeyName": "c"}, )",
          "room for 4 Tabs"},
@@ -91,6 +95,9 @@ TEST(Content, TellsWhatContradictsItself) {
         {"bingo", R"("Hours": 720,)", "\"Hours\": 720,\n\"hours\": 1,", "line 3: hours stands there twice"},
         {"bingo", R"("Hours": 720,)", R"("Hours": "a week",)", "line 2: Hours should be a whole number"},
         {"game", R"(default_bet_pct", "Value": ")", R"(default_bet_pct", "Value": "-)", "takes a number from 0 on"},
+        {"game", R"("player.default_bet_pct")", R"("player.default_bet")",
+         R"(no setting "player.default_bet", but "player.default_)"},
+        {"store", R"("credits", "Value": 37000000)", R"("coins", "Value": 37000000)", "line 27: there is no resource"},
         {"players", R"("Value": 250000)", R"("Value": 250.000)", "line 4: 250.000 should be a whole number"},
         {"bonuses", R"("huge_gift": {)", R"("vast_gift": {)", "no gift \"vast_gift\""},
     };
@@ -148,8 +155,8 @@ TEST(Content, TellsWhichNameOfAFileIsMisspelt) {
         return engine::fromJson(text, world, engine::JsonMissing::Keep, engine::JsonUnknown::Tell);
     };
     EXPECT_EQ(read(R"({"ID": "downtown", "Gift": [{"Key": "credits", "Value": 1}]})"), "");
-    EXPECT_EQ(read(R"({"Machnes": []})"), R"(line 1: the document has no "Machnes")");
-    EXPECT_EQ(read(R"({"Gift": [{"Kye": "credits"}]})"), R"(line 1: Gift has no "Kye")");
+    EXPECT_THAT(read(R"({"Machnes": []})"), HasSubstr(R"(line 1: the document has no "Machnes", but "ID", )"));
+    EXPECT_EQ(read(R"({"Gift": [{"Kye": "credits"}]})"), R"(line 1: Gift has no "Kye", but "Key", "Value")");
     EXPECT_THAT(read("{\"ID\": \"downtown\",\n \"Machines\": [,]}"), HasSubstr("line 2"));
 }
 
