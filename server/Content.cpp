@@ -79,8 +79,8 @@ Content Content::read(const std::string& dataFolder, const HouseRules& house) {
     server::read("bingo", content.bingo);
     server::read("mini-game", content.miniGame);
     server::read("offers", content.offers);
-    checkSense(content, house);
     checkNames(content);
+    checkSense(content, house);
     promise(content.players, content.game.Parameters);
     return content;
 }

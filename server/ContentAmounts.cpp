@@ -69,6 +69,20 @@ constexpr Span SPANS[] = {{"From", "To"},
                           {"Progress", "Target", false},
                           {"Seed", "MustHitBy", false}};
 
+// How high an amount can be, by its own name, and why.
+struct Limit {
+    std::string_view Name;
+    std::int64_t Most;
+    const char* Why = "0.1 is a tenth";
+};
+constexpr Limit LIMITS[] = {{"Share", 1},
+                            {"Percent", 1},
+                            {"StoreBonus", 9},
+                            {"DailyBonus", 9},
+                            {"HourlyBonus", 9},
+                            {"Balls", 75, "there are no more"},
+                            {"WinTemplates", (1 << 25) - 1, "a card has 25 cells"}};
+
 class Amounts : public engine::Members {
 public:
     Amounts(const ContentFile& file, std::string name) : _file(file), _name(std::move(name)) {}
@@ -80,8 +94,12 @@ public:
         if (const auto amount = amountOf(field)) {
             _file.require(*amount > 0 || (*amount == 0 && !isNeeded), _path,
                           own + (isNeeded ? " must be above 0" : " can't be below 0"));
-            _file.require(*amount <= 1 || (own != "Share" && own != "Percent"), _path,
-                          own + " can't be above 1: 0.1 is a tenth");
+            _file.require(*amount == 0 || *amount > 1e11 || !own.ends_with("At"), _path,
+                          own + " takes milliseconds: put 000 behind the seconds");
+            const auto* limit = std::ranges::find(LIMITS, own, &Limit::Name);
+            if (limit != std::end(LIMITS))
+                _file.require(*amount <= static_cast<double>(limit->Most), _path,
+                              own + " can't be above " + std::to_string(limit->Most) + ": " + limit->Why);
         } else if (field.kind() == Record) {
             const auto outer = std::exchange(_amounts, {});
             field.walk(*this);
@@ -138,7 +156,6 @@ private:
 constexpr std::ptrdiff_t MOST_TIERS = 5;  // that have a name and a gem
 constexpr std::size_t MOST_TABS = 4;      // for which the store has room
 constexpr std::size_t LEAST_SLICES = 3;   // or they are no wedges
-constexpr std::int32_t BINGO_BALLS = 75;
 
 void forEach(const std::string& name, const auto& list, const auto& check) {
     for (std::size_t i = 0; i < list.size(); i++) check(list[i], name + "." + std::to_string(i));
@@ -207,8 +224,13 @@ void checkWheel(const ContentFile& file, const std::string& path, const auto& sl
 }
 
 // Without it the button does nothing, or its popup never comes.
-std::string_view missingFor(const DynamicPopupActionButtonData& button) {
+std::string_view missingFor(const DynamicPopupActionButtonData& button, const Content& content,
+                            const HouseRules& house) {
     const std::string& action = button.Action;
+    const auto& settings = content.game.Parameters;
+    if (action == "go_to_store" && std::ranges::count(settings, "pages.game", &ResourceParameter::ID) == 0)
+        return "\"pages.game\" among the Parameters of game.json";
+    if (action == "fb_connect" && !house.accounts) return "accounts, which a casino that runs alone doesn't have";
     if (action == "go_to_popup" && button.DynamicPopupID.empty()) return "a DynamicPopupID";
     if (action == "mail" && button.Email.empty()) return "an Email";
     if ((action == "link" || action == "fb_group" || action == "fb_page") && button.URL.empty()) return "a URL";
@@ -217,22 +239,30 @@ std::string_view missingFor(const DynamicPopupActionButtonData& button) {
     return "";
 }
 
-void checkSales(const Content& content) {
+void checkSales(const Content& content, const HouseRules& house) {
     const ContentFile bonuses("bonuses"), store("store"), offers("offers");
     forEach("Wheels", content.bonuses.Wheels,
             [&](const auto& wheel, const std::string& path) { checkWheel(bonuses, path, wheel.Slices); });
     forEach("Packages", content.store.Packages, [&](const IAPPackage& package, const std::string& path) {
         if (package.MultiplierWheel) checkWheel(store, path + ".MultiplierWheel", package.MultiplierWheel->Slices);
+        const auto isShown = [](const Resource& each) {
+            return each.Key != ResourcesKeys::VIP_POINTS && !isGift(each);
+        };
+        store.require(
+            std::ranges::any_of(package.Resources, isShown), path + ".Resources",
+            package.KeyName + " needs credits, bingo_ball or wheel: gifts alone can't be shown beside a price");
     });
     store.require(content.store.Store.visibleStoreTabs().size() <= MOST_TABS, "Store.Tabs",
                   "the store has room for " + std::to_string(MOST_TABS) + " Tabs");
     forEach("Popups", content.offers.Popups, [&](const DynamicPopupData& popup, const std::string& path) {
-        const PopupTemplate* shape = PopupTemplate::find(popup.Template);  // none: names are looked at later
-        offers.require(!shape || (popup.Purchasables.size() >= shape->PricePoints &&
-                                  popup.ActionButtons.size() >= shape->ActionButtons),
-                       path, popup.ID + " has fewer Purchasables or ActionButtons than its Template");
+        const PopupTemplate& shape = *PopupTemplate::find(popup.Template);
+        offers.require(
+            popup.Purchasables.size() >= shape.PricePoints && popup.ActionButtons.size() >= shape.ActionButtons, path,
+            popup.ID + " has fewer Purchasables or ActionButtons than its Template");
+        offers.require(!popup.isOnlyLedTo() || popup.Triggers.empty(), path + ".Triggers",
+                       popup.ID + " can't have Triggers: by its Template it comes only after a go_to_popup");
         forEach(path + ".ActionButtons", popup.ActionButtons, [&](const auto& button, const std::string& its) {
-            const std::string_view missing = missingFor(button);
+            const std::string_view missing = missingFor(button, content, house);
             offers.require(missing.empty(), its, button.Action + " needs " + std::string(missing));
         });
     });
@@ -245,12 +275,12 @@ void checkSales(const Content& content) {
 }
 
 void checkGames(const Content& content) {
-    const ContentFile challenges("challenges"), tournaments("tournaments"), bingo("bingo"), boxes("mini-game");
+    const ContentFile challenges("challenges"), tournaments("tournaments"), jackpots("jackpots"), boxes("mini-game");
     challenges.require(!content.challenges.BatchGifts.empty(), "BatchGifts", "BatchGifts can't be empty");
     tournaments.require(content.tournaments.Rivals >= 2, "Rivals", "Rivals must be 2 at least");
-    forEach("Cards", content.bingo.Cards, [&](const BingoCardContent& card, const std::string& path) {
-        bingo.require(card.Balls <= BINGO_BALLS, path + ".Balls",
-                      "Balls of " + card.Name + ": there are " + std::to_string(BINGO_BALLS));
+    forEach("Shared", content.jackpots.Shared, [&](const SharedJackpotContent& jackpot, const std::string& path) {
+        jackpots.require(jackpot.MustHitBy > 0 || jackpot.Key == WHEEL_JACKPOT, path + ".MustHitBy",
+                         "MustHitBy of " + jackpot.Key + " must be above 0, or nobody ever wins it");
     });
     forEach("Levels", content.miniGame.Levels, [&](const PickABoxContent& level, const std::string& path) {
         const std::int64_t picks = std::accumulate(level.Delivery.begin(), level.Delivery.end(), std::int64_t{0});
@@ -269,7 +299,7 @@ void checkSense(const Content& content, const HouseRules& house) {
     checkLevels(content.players);
     checkBetLevels(content);
     checkGoals(content, house);
-    checkSales(content);
+    checkSales(content, house);
     checkGames(content);
 }
 

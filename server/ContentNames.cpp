@@ -1,5 +1,4 @@
 #include "app/api/records/Skin.h"
-#include "engine/base/Content.h"
 #include "server/Content.h"
 #include "server/ContentChecks.h"
 #include "server/Files.h"
@@ -70,7 +69,7 @@ void checkMap(const Content& content) {
     const auto wheels = namesOf(content.bonuses.Wheels, &BonusWheelMetadata::KeyName);
     const auto goals = namesOf<AchievementID>();
     for (const WorldContent& world : content.map.Worlds) {
-        if (!engine::hasContent("pictures/world/" + world.ID + ".svg")) file.miss("picture", world.ID);
+        file.expect("world", world.ID, WORLDS);
         for (const std::string& machine : world.Machines) file.expectMachine(machine);
         if (!world.SpecialSlot.empty()) file.expectMachine(world.SpecialSlot);
         for (const AchievementData& goal : world.Goals) file.expect("goal", goal.Type, goals);

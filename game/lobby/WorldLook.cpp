@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <span>
 
+#include "app/api/records/Lobby.h"
 #include "core/utility/StringUtil.h"
 
 namespace pyxa {
@@ -41,6 +43,7 @@ constexpr WorldLook LOOKS[] = {
      {"#a88a5a", "#7a5a48", "#3a2438"}, "#e8d0a0", "#6a7a5a", "#c06a14", 0xffb03a},
 };
 // clang-format on
+static_assert(std::ranges::equal(WORLDS, std::span(LOOKS).first(std::size(WORLDS)), {}, {}, &WorldLook::id));
 
 }  // namespace
 

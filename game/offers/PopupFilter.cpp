@@ -58,8 +58,7 @@ std::optional<std::int32_t> PopupFilter::secondsUntilNext(const std::vector<Dyna
 bool PopupFilter::suits(const DynamicPopupModel& popup, const DynamicPopupTriggeringArgs& moment,
                         std::int64_t now) const {
     const bool mayRest = moment.Trigger != offer_button && moment.Trigger != out_of_coins;
-    const bool isOnlyLedTo = popup.Template == "1_price_point_1_button";
-    return !isOnlyLedTo && isInTime(popup, now) && !(mayRest && now < popup.RestsUntil) && isSound(popup) &&
+    return !popup.isOnlyLedTo() && isInTime(popup, now) && !(mayRest && now < popup.RestsUntil) && isSound(popup) &&
            std::ranges::any_of(popup.Triggers,
                                [&](const DynamicPopupTriggersData& trigger) { return isMeantFor(trigger, moment); });
 }

@@ -42,6 +42,11 @@ struct PanelDynamicConfigData {
     }
 };
 
+// All worlds that the game can show. Each has a look and a street of its own.
+inline constexpr std::string_view WORLDS[] = {"welcome_vegas", "downtown",       "airport",
+                                              "the_strip",     "wedding_chapel", "red_rock",
+                                              "vegas_shows",   "china_town",     "fountain"};
+
 struct WorldData {
     std::string ID;
     std::int32_t Version = 0;

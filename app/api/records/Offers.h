@@ -89,6 +89,8 @@ struct DynamicPopupData {
     std::vector<std::string> AvailableOnStores;
     std::vector<std::string> Segments;
 
+    bool isOnlyLedTo() const { return Template == "1_price_point_1_button"; }  // by a button of another
+
     void members(engine::Members& m) {
         m("ID", ID)("Template", Template)("Priority", Priority)("Background", Background);
         m("ActionButtons", ActionButtons)("DismissButton", DismissButton)("EndAt", EndAt)("StartAt", StartAt);
