@@ -223,6 +223,15 @@ void colorRow(const DrawCall& call, std::span<const Side> sides, int row, int le
     }
 }
 
+std::array<std::uint8_t, 4> tintOf(const DrawCall& call, int row) {
+    std::array<std::uint8_t, 4> tint = call.bottomTint;
+    if (tint == call.topTint) return tint;
+    const float up = static_cast<float>(row - call.box.bottom) / static_cast<float>(call.box.top - 1 - call.box.bottom);
+    for (std::size_t i = 0; i < tint.size(); i++)
+        tint[i] = static_cast<std::uint8_t>(lerp<float>(tint[i], call.topTint[i], up) + 0.5F);
+    return tint;
+}
+
 }  // namespace
 
 void drawRow(const DrawCall& call, std::span<const Side> sides, int row, int start, std::span<std::uint32_t> frame) {
@@ -232,7 +241,8 @@ void drawRow(const DrawCall& call, std::span<const Side> sides, int row, int sta
     frame = frame.subspan(static_cast<std::size_t>(left - start), static_cast<std::size_t>(right - left));
     const Fixed across = left - call.box.left, up = row - call.box.bottom;
     Fixed u = call.u + across * call.uRight + up * call.uUp, v = call.v + across * call.vRight + up * call.vUp;
-    if (call.kind == DrawCall::Kind::Copy) return layRow(call.picture->row(whole(v)) + whole(u), call.tint, frame);
+    const std::array tint = tintOf(call, row);
+    if (call.kind == DrawCall::Kind::Copy) return layRow(call.picture->row(whole(v)) + whole(u), tint, frame);
 
     thread_local std::vector<std::uint32_t> pixels;
     if (call.kind == DrawCall::Kind::Turn) {
@@ -258,7 +268,7 @@ void drawRow(const DrawCall& call, std::span<const Side> sides, int row, int sta
             colorRow(call, sides, row, std::max(call.box.left, 0), left - std::max(call.box.left, 0), pixels);
             break;
     }
-    layRow(pixels.data(), call.tint, frame);
+    layRow(pixels.data(), tint, frame);
 }
 
 std::uint64_t mixed(std::uint64_t print, std::uint64_t value) {
@@ -273,8 +283,8 @@ std::uint64_t fingerprint(const DrawCall& call, std::span<const Side> sides) {
     };
     add(std::array{call.box.left, call.box.bottom}, std::array{call.box.right, call.box.top});
     if (call.kind != DrawCall::Kind::Shape) {
-        add(call.picture->number, std::array{std::bit_cast<std::uint32_t>(call.tint), std::uint32_t{0}}, call.u, call.v,
-            call.uRight, call.vRight, call.uUp, call.vUp, call.uFrom, call.uTo, call.vFrom, call.vTo);
+        add(call.picture->number, std::array{call.bottomTint, call.topTint}, call.u, call.v, call.uRight, call.vRight,
+            call.uUp, call.vUp, call.uFrom, call.uTo, call.vFrom, call.vTo);
         return print;
     }
     for (const Side& side : sides.subspan(call.firstSide, call.sides))
@@ -305,7 +315,8 @@ Picture::Opacity opacity(const DrawCall& call, const Box& part) {
     const auto inside = [](int texel, int size) { return std::clamp(texel, 0, size - 1); };
     const Opacity own = picture.opacity(inside(left, picture.width), inside(top, picture.height),
                                         inside(right, picture.width), inside(bottom, picture.height));
-    return own == Opacity::Full && (isTurned || call.tint[3] < 255) ? Opacity::Some : own;
+    const auto isFaded = [&] { return std::min(call.bottomTint[3], call.topTint[3]) < 255; };
+    return own == Opacity::Full && (isTurned || isFaded()) ? Opacity::Some : own;
 }
 
 }  // namespace engine

@@ -34,7 +34,7 @@ struct DrawCall {
 
     // A picture: what lies under the centre of the box's lower left pixel, and how that changes from pixel to pixel.
     PicturePtr picture;
-    std::array<std::uint8_t, 4> tint{};  // factors for blue, green, red and opacity
+    std::array<std::uint8_t, 4> bottomTint{}, topTint{};  // factors for blue, green, red and opacity in these rows
     Fixed u = 0, v = 0, uRight = 0, vRight = 0, uUp = 0, vUp = 0;
     Fixed uFrom = 0, uTo = 0, vFrom = 0, vTo = 0;  // what a turned picture shows
 

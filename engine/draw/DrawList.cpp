@@ -127,6 +127,18 @@ void placeTurned(DrawCall& call, const Rect& part, const Affine& map) {
     call.vTo = fixed(bottom);
 }
 
+// A tint that changes reaches from edge to edge. Here is what the outermost rows that show get of it.
+void shade(DrawCall& call, const Rect& part, const Affine& map, Paint tint, Blend blend) {
+    const float middle = map({part.width / 2, part.height / 2}).y;
+    const float height = std::abs(map.b) * part.width + std::abs(map.d) * part.height;
+    const auto tintOf = [&](int row) {
+        const float up = (static_cast<float>(row) + 0.5F - middle) / height + 0.5F;
+        return factors(lerp(tint.bottom, tint.top, std::clamp(up, 0.F, 1.F)), blend);
+    };
+    call.bottomTint = tintOf(call.box.bottom);
+    call.topTint = tintOf(call.box.top - 1);
+}
+
 }  // namespace
 
 DrawList::DrawList() {
@@ -164,9 +176,9 @@ void DrawList::picture(const PicturePtr& picture, const Rect& area, const Affine
     part(picture, whole, area, place, tint, blend);
 }
 
-void DrawList::part(const PicturePtr& given, const Rect& givenPart, const Rect& area, const Affine& place, Color tint,
+void DrawList::part(const PicturePtr& given, const Rect& givenPart, const Rect& area, const Affine& place, Paint tint,
                     Blend blend) {
-    if (!given || tint.a <= 0 || givenPart.width <= 0 || givenPart.height <= 0) return;
+    if (!given || std::max(tint.top.a, tint.bottom.a) <= 0 || givenPart.width <= 0 || givenPart.height <= 0) return;
     const PicturePtr& picture = given->redrawn ? given->redrawn : given;
     if (!waits && !picture->isThere()) {
         _isWhole = false;
@@ -182,9 +194,13 @@ void DrawList::part(const PicturePtr& given, const Rect& givenPart, const Rect& 
     const float thickness = std::abs(map.a * map.d - map.b * map.c) * part.width * part.height / longest;
     if (!(thickness > 0.015F) || !std::isfinite(map.x + map.y)) return;  // nothing to see, or no number at all
 
-    DrawCall call{.box = _clips.back(), .picture = picture, .tint = factors(tint, blend)};
+    DrawCall call{.box = _clips.back(),
+                  .picture = picture,
+                  .bottomTint = factors(tint.bottom, blend),
+                  .topTint = factors(tint.top, blend)};
     bool isUpright = std::abs(map.b) * part.width < 0.06F && std::abs(map.c) * part.height < 0.06F;
     isUpright ? placeUpright(call, fromTop, map) : placeTurned(call, fromTop, map);
+    if (call.bottomTint != call.topTint) shade(call, part, map, tint, blend);
     if (!call.box.empty()) _calls.push_back(std::move(call));
 }
 
@@ -242,7 +258,7 @@ void DrawList::addShape(std::size_t firstSide, Paint paint, Blend blend) {
     call.high = high.y;
     call.topColor = multiplied(paint.top, blend);
     call.bottomColor = multiplied(paint.bottom, blend);
-    call.tint = {255, 255, 255, 255};
+    call.bottomTint = call.topTint = {255, 255, 255, 255};
     _calls.push_back(std::move(call));
 }
 

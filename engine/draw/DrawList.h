@@ -44,9 +44,9 @@ public:
     void picture(const PicturePtr& picture, const Rect& area, const Affine& place = {}, Color tint = {},
                  Blend blend = Blend::Over);
     // Only a part of the picture, given in its pixels from its lower left corner. Strips cut side by side join
-    // without a seam.
-    void part(const PicturePtr& picture, const Rect& part, const Rect& area, const Affine& place = {}, Color tint = {},
-              Blend blend = Blend::Over);
+    // without a seam, and so do tints that shade into one another.
+    void part(const PicturePtr& picture, const Rect& part, const Rect& area, const Affine& place = {},
+              Paint tint = Color{}, Blend blend = Blend::Over);
     void text(const Text& text, Vec2 lowerLeft, const Affine& place = {}, Color tint = {});
 
     void rect(const Rect& area, const Affine& place, Paint paint, Blend blend = Blend::Over);

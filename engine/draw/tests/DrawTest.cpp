@@ -177,7 +177,8 @@ TEST(Draw, AZoomedFrameShowsTheSameLarger) {
 }
 
 TEST(Draw, StripsOfAPictureJoinWithoutASeam) {
-    const PicturePtr picture = plain(40, 40, 0xFF808080);
+    const PicturePtr picture = plain(40, 40, 0xFF808080), white = plain(10, 40, 0xFFFFFFFF);
+    const auto greyAt = [](float y) { return Color{y / 64, y / 64, y / 64, 1}; };
     Random random(5);
     for (int attempt = 0; attempt < 50; attempt++) {
         // Like a drum: every strip is squeezed differently and begins where the last one ended.
@@ -188,11 +189,13 @@ TEST(Draw, StripsOfAPictureJoinWithoutASeam) {
         for (int i = 0; i < 20; i++) {
             const float height = static_cast<float>(0.2 + 2 * random.real());
             list.part(picture, {0, 2.F * i, 40, 2}, {3, y, 40, height});
+            list.part(white, {0, 2.F * i, 10, 2}, {50, y, 10, height}, {}, {greyAt(y + height), greyAt(y)});
             y += height;
         }
         const PicturePtr result = draw(list);
         for (int row = static_cast<int>(std::ceil(bottom)); row + 1 < std::min(y, 48.F); row++) {
             ASSERT_EQ(pixel(result, 20, row), 0xFF808080) << "attempt " << attempt << ", row " << row;
+            ASSERT_NEAR(pixel(result, 55, row) & 255, (row + 0.5) / 64 * 255, 1) << "attempt " << attempt;
         }
     }
 }
@@ -335,6 +338,15 @@ TEST(Draw, KeepsOnlyWhatLooksTheSame) {
          }},
         {"a part of a picture",
          [&](DrawList& list, int i) { list.part(wavy, {static_cast<float>(i), 0, 30, 60}, {5, 5, 30, 60}); }},
+        {"what lies behind something that fades downwards",
+         [&](DrawList& list, int i) {
+             list.picture(wavy, {static_cast<float>(i), 5, 90, 60});
+             list.part(solid, {0, 0, 200, 100}, {0, 0, 200, 100}, {}, {Color{}, Color{}.withAlpha(0)});
+         }},
+        {"a tint that shades into another",
+         [&](DrawList& list, int i) {
+             list.part(wavy, {0, 0, 90, 60}, {5, 5, 90, 60}, {}, {Color{1, 1, 0.1F * static_cast<float>(i)}, kBlue});
+         }},
         {"shapes",
          [&](DrawList& list, int i) {
              const auto at = static_cast<float>(i);

@@ -27,30 +27,39 @@ void ReelImage::draw(DrawList& list, const Look& look) const {
     }
 }
 
-// On a drum in slices, each as flat and as dark as it is seen.
+// On a drum in slices, each as flat as it is seen, and at both ends as dark as the drum is there.
 void ReelImage::show(DrawList& list, const PicturePtr& shown, const Rect& area, const Affine& place, Color tint,
                      Blend blended) const {
     if (!bend) return list.picture(shown, area, place, tint, blended);
-    const float thickness = bend->On.Radius / 24;  // fine enough to see no steps in its shade
+    constexpr float thickness = 12;
     const float slices = std::ceil(area.height / thickness);
     const float middle = object().place.position.y, symbol = bend->On.seenAt(bend->Length);
     const auto seenAt = [&](float y) { return bend->On.seenAt(bend->Length + middle + y) - symbol - middle; };
+    const auto tintAt = [&, isLifted = isLifted()](float y) {
+        const float light = isLifted ? 1 : bend->On.lightAt(bend->Length + middle + y);
+        return tint * Color{light, light, light, 1};
+    };
     Rect part{0, 0, static_cast<float>(shown->width), static_cast<float>(shown->height) / slices};
+    float low = seenAt(area.y);
+    Color below = tintAt(area.y);
     for (float slice = 0; slice < slices; slice++) {
-        const float low = seenAt(area.y + area.height * slice / slices);
-        const float high = seenAt(area.y + area.height * (slice + 1) / slices);
+        const float end = area.y + area.height * (slice + 1) / slices, high = seenAt(end);
+        const Color above = tintAt(end);
         part.y = part.height * slice;
-        if (high <= low) continue;
-        const float light = lightAt(middle + area.y + area.height * (slice + 0.5F) / slices);
-        list.part(shown, part, {area.x, low, area.width, high - low}, place, tint * Color{light, light, light, 1},
-                  blended);
+        if (high > low) list.part(shown, part, {area.x, low, area.width, high - low}, place, {above, below}, blended);
+        low = high;
+        below = above;
     }
 }
 
-// A symbol that is lifted off the drum, such as one that wins, stands in full light.
-float ReelImage::lightAt(float height) const {
+// Off the drum, such as a symbol that wins: there it stands in full light.
+bool ReelImage::isLifted() const {
     const auto* canvas = object().parent()->get<Canvas>();
-    return !bend || (canvas && canvas->overridesSorting) ? 1 : bend->On.lightAt(bend->Length + height);
+    return canvas && canvas->overridesSorting;
+}
+
+float ReelImage::light() const {
+    return !bend || isLifted() ? 1 : bend->On.lightAt(bend->Length);
 }
 
 float Drum::seenAt(float length) const {
@@ -85,7 +94,7 @@ void SymbolView::bendLabel() {
 }
 
 void SymbolView::onUpdate() {
-    if (label && picture) label->light = picture->lightAt(0);
+    if (label && picture) label->light = picture->light();
 }
 
 void SymbolView::setLabelText(std::string_view text) {

@@ -34,9 +34,10 @@ public:
     float blur = 0;  // by how much of its height it is smeared besides
 
     void draw(DrawList& list, const Look& look) const override;
-    float lightAt(float height) const;  // above the symbol's middle, where the drum may be dark
+    float light() const;  // that falls on the symbol's middle, up to 1
 
 private:
+    bool isLifted() const;
     void show(DrawList& list, const PicturePtr& shown, const Rect& area, const Affine& place, Color tint,
               Blend blended = Blend::Over) const;
 };

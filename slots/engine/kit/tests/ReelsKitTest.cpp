@@ -257,6 +257,23 @@ TEST_F(ReelsKitTest, LinesOverAFieldLeadFromItsLeftEdgeToTheRight) {
     for (const auto& [name, view] : lines) EXPECT_EQ(view->get<GlowingLine>()->begin().x, left) << name;
 }
 
+TEST_F(ReelsKitTest, SymbolsOnDrumsDarkenWithoutSteps) {
+    SlotReelsSet set;
+    set.Reels.emplace_back("reel", 0, config.symbols("A K Q"), WeightList({1, 1, 1}), std::vector{-1, 0, 1}, 0);
+    auto& group = addReels(machine, set, {.areDrums = true});
+    group.initialize(set);
+    ReelImage& upper = *group.getReelByIndex(0).getCurrentDisplayedSymbols()[0]->view().picture;
+    upper.picture = std::make_shared<Picture>(1, 1, std::vector{0xFFFFFFFF});
+    run.frames(1);
+    const PicturePtr seen = run.picture();
+    const Vec2 middle = run.stage.toScreen(upper.object());
+    const auto lightAt = [&](int up) {
+        return static_cast<int>(seen->at(static_cast<int>(middle.x), 720 - static_cast<int>(middle.y) - up) & 255);
+    };
+    EXPECT_LT(lightAt(30), lightAt(-30) - 60);
+    for (int up = -30; up < 30; up++) EXPECT_NEAR(lightAt(up), lightAt(up + 1), 4) << up;
+}
+
 // Drums are dark above and below, and so are their symbols, but neither the line that pays nor who wins on it.
 TEST_F(ReelsKitTest, WinsOutshineTheShadeOfDrums) {
     StandardMathConfig three;
@@ -279,16 +296,16 @@ TEST_F(ReelsKitTest, WinsOutshineTheShadeOfDrums) {
 
     const auto symbols = group.getReelByIndex(1).getCurrentDisplayedSymbols();
     const SymbolView& upper = symbols[0]->view();
-    EXPECT_EQ(symbols[1]->view().picture->lightAt(0), 1);
-    const float light = upper.picture->lightAt(0);
+    EXPECT_EQ(symbols[1]->view().picture->light(), 1);
+    const float light = upper.picture->light();
     EXPECT_LT(light, 0.9F);
     upper.Animator->play();
-    EXPECT_EQ(upper.picture->lightAt(0), 1);
+    EXPECT_EQ(upper.picture->light(), 1);
 
     run.setZoom(2);
     auto& sharper = addReels(machine, *set, {.areDrums = true});
     sharper.initialize(*set);
-    EXPECT_NEAR(sharper.getReelByIndex(1).getCurrentDisplayedSymbols()[0]->view().picture->lightAt(0), light, 0.02);
+    EXPECT_NEAR(sharper.getReelByIndex(1).getCurrentDisplayedSymbols()[0]->view().picture->light(), light, 0.02);
 }
 
 }  // namespace
