@@ -124,6 +124,14 @@ void scaleRow(const DrawCall& call, Fixed u, Fixed v, std::span<std::uint32_t> o
     if (from < left) std::fill(texels + from, texels + left, edge(0));
     if (right < to) std::fill(texels + right, texels + to, edge(picture.width - 1));
 
+    if (call.uRight == kTexel && rest(u) == 0) {  // only its height has changed, as on a drum
+        for (std::size_t i = 0; i < out.size(); i += 4) {
+            Words four;
+            std::memcpy(&four, texels + whole(u) + i, sizeof four);
+            store(&out[i], NARROW((four + 127) >> 8));  // rounded as by mixColumns
+        }
+        return;
+    }
     for (std::size_t i = 0; i < out.size(); i += 4) {
         const Four shares = rests(u, call.uRight);
         Pair pairs[4];

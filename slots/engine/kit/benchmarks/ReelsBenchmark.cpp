@@ -53,6 +53,7 @@ void spinning(benchmark::State& state, int count, int rows, ReelsLook look, bool
 }
 BENCHMARK_CAPTURE(spinning, five_by_four, 5, 4, {}, true)->Unit(benchmark::kMicrosecond)->UseRealTime();
 BENCHMARK_CAPTURE(spinning, five_by_four_undrawn, 5, 4, {}, false)->Unit(benchmark::kMicrosecond)->UseRealTime();
+BENCHMARK_CAPTURE(spinning, drums, 5, 3, {.areDrums = true}, true)->Unit(benchmark::kMicrosecond)->UseRealTime();
 BENCHMARK_CAPTURE(spinning, fifteen_cells, 15, 1, {.columns = 5}, true)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 }  // namespace
