@@ -93,7 +93,7 @@ void SymbolView::bendLabel() {
     label->object().place.scale.y = bend ? bend->On.heightAt(bend->Length) : 1;
 }
 
-void SymbolView::onUpdate() {
+void SymbolView::onLateUpdate() {
     if (label && picture) label->light = picture->light();
 }
 

@@ -54,7 +54,7 @@ public:
 
     void setLabelText(std::string_view text);
     void bend(std::optional<Bend> bend);
-    void onUpdate() override;
+    void onLateUpdate() override;
     void setFast(bool isFast, float blur);  // the eye can't follow it
     void drawBack(float scale);             // its picture, from the symbols beside it
 

@@ -274,6 +274,22 @@ TEST_F(ReelsKitTest, SymbolsOnDrumsDarkenWithoutSteps) {
     for (int up = -30; up < 30; up++) EXPECT_NEAR(lightAt(up), lightAt(up + 1), 4) << up;
 }
 
+TEST_F(ReelsKitTest, NumbersOnDrumsAreLitLikeTheirCoins) {
+    auto& group = addReels(machine, *config.context().Reels, {.symbols = "SCATTER prize", .areDrums = true});
+    group.initialize(*config.context().Reels);
+    group.spin({{0, 5}});
+    float darkest = 1;
+    for (int frame = 0; frame < 60; frame++) {
+        run.frames(1);
+        for (const SymbolView* view : group.object().getAllBelow<SymbolView>()) {
+            if (!view->label) continue;
+            EXPECT_EQ(view->label->light, view->picture->light()) << "in frame " << frame;
+            darkest = std::min(darkest, view->label->light);
+        }
+    }
+    EXPECT_LT(darkest, 0.5F);
+}
+
 // Drums are dark above and below, and so are their symbols, but neither the line that pays nor who wins on it.
 TEST_F(ReelsKitTest, WinsOutshineTheShadeOfDrums) {
     StandardMathConfig three;
