@@ -8,6 +8,7 @@
 #include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/Visit.h"
+#include "game/lobby/WorldScreen.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 
@@ -46,6 +47,15 @@ struct Journey {
         SceneObject* object = run.world.find(name);
         ASSERT_TRUE(object && object->activeInHierarchy()) << name;
         run.click(*object);
+    }
+    // The sign of a machine in the street, which turns until that one stands beside the front: pressed, it comes there
+    // and opens.
+    SceneObject& signOf(std::string_view machineId) {
+        Arc& machines = dynamic_cast<WorldScreen&>(*get<Navigation>().current()).machines();
+        machines.turnTo(machineId);
+        machines.turnTo(static_cast<float>(machines.front() - 1), true);
+        run.frames(1);
+        return *machines.object().find(machineId)->find("topper");
     }
     void hold(const SceneObject& object) {
         const Vec2 at = run.stage.toScreen(object);

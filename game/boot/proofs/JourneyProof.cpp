@@ -51,10 +51,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.click("welcome_vegas");
         first.runUntil([&] { return first.isAt(NavigationState::World); });
         first.look("5-world");
-        while (first.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
-            first.run.click(*first.run.world.find("Machine162")->find("topper"));
-            first.run.frames(60);
-        }
+        first.run.click(first.signOf("Machine162"));
         first.runUntil([&] { return first.isAt(NavigationState::Slot) && first.machine().isIdle(); });
         EXPECT_EQ(first.machine().getSlotID(), "Machine162");
         first.look("6-machine");

@@ -35,9 +35,7 @@ TEST(Sound, AnswersEachPressOnMapWorldListAndMachine) {
     player.run.frames(60);
     player.press({"GOT IT", "close", "welcome_vegas"});
     player.runUntil([&] { return player.isAt(NavigationState::World); });
-    while (player.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
-        player.press(*player.run.world.find("Machine162")->find("topper"));
-    }
+    player.press(player.signOf("Machine162"));
     player.runUntil([&] { return player.isAt(NavigationState::Slot) && player.machine().isIdle(); });
     player.press({"BetMinus", "BetPlus", "Spin"});
     player.runUntil([&] { return player.machine().isIdle(); });

@@ -274,10 +274,7 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
     ASSERT_TRUE(world && world->IsPreviewWorld);
     const std::string machine = world->Games.back().ID;
     EXPECT_FALSE(journey.get<WorldMapSubSystem>().isAvailable(machine));
-    while (journey.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
-        journey.run.click(*journey.run.world.find(machine)->find("topper"));
-        journey.run.frames(60);
-    }
+    journey.run.click(journey.signOf(machine));
     journey.runUntil([&] { return journey.isAt(NavigationState::Slot) && journey.machine().isIdle(); });
     journey.play(1000, 1);
     journey.runUntil([&] {  // a great win may cover it for some time
