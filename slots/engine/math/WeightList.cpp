@@ -26,6 +26,7 @@ WeightList::WeightList(std::vector<int> weights) : _weights(std::move(weights)) 
 }
 
 int WeightList::search(std::uint32_t number) const {
+    if (_weights.empty()) throw std::invalid_argument("There is nothing to draw from an empty table");
     auto at = std::ranges::upper_bound(_runningSums, number);
     return at == _runningSums.end() ? -1 : static_cast<int>(at - _runningSums.begin());
 }

@@ -439,7 +439,7 @@ void Rules::decide() {
             _spins.back()->Decisions.resize(_parts.size());
         }
         Spin& spin = *_spins[_played++];
-        playSpin(spin);
+        read(_acting, [&] { playSpin(spin); });
         hasNext = spin.HasNext;
     }
 }
@@ -463,8 +463,10 @@ void Rules::playSpin(Spin& spin) {
 }
 
 void Rules::run(Step first, Step last, Spin& spin) {
-    _order.forEach(first, last,
-                   [&](Part& part, auto step) { read(_partsPlaces[part.Number], [&] { step(part, spin); }); });
+    _order.forEach(first, last, [&](Part& part, auto step) {
+        _acting = _partsPlaces[part.Number];
+        step(part, spin);
+    });
 }
 
 void Rules::playOn(const SlotReelsSet& reels) {

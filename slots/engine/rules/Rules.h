@@ -106,10 +106,7 @@ public:
     // doesn't change it.
     std::int64_t gathered(const std::string& key);
 
-    int draw(const WeightList& weights) {
-        if (weights.size() == 0) throw std::invalid_argument("There is nothing to draw from an empty table");
-        return std::max(weights.draw(Randomizer), 0);
-    }
+    int draw(const WeightList& weights) { return std::max(weights.draw(Randomizer), 0); }
     template <class T>
     const T& draw(const WeightedValues<T>& table) {
         return table.Values[static_cast<std::size_t>(draw(table.Weights))];
@@ -170,6 +167,7 @@ private:
     std::vector<PaidOn> _pays;
     std::vector<std::unique_ptr<Part>> _parts;
     std::vector<Machine::Where> _partsPlaces;
+    Machine::Where _acting;  // the place of the part that decides now
     std::vector<std::unique_ptr<Trigger>> _awaited;
     std::vector<Trigger*> _triggers;  // those, and the parts'
     Order _order;
