@@ -51,6 +51,7 @@
 //         …
 //     }
 #define MACHINE(Id, Title)                                                                       \
+    static_assert(std::string_view(__FILE__).ends_with(#Id ".cpp"), "MACHINE names its file");   \
     struct Id final : pyxa::Machine {                                                            \
         Id() : Machine(Where::current()) {}                                                      \
         void describe() override;                                                                \
