@@ -73,6 +73,8 @@ struct Claimer : Buyer {
 };
 
 struct Bonuses : BusyCasino {
+    static void SetUpTestSuite() { Random::seedRun(3); }  // one wheel in 160 pays the jackpot, which shows otherwise
+
     // Somebody who has never been here, with all worlds open and a bag in their hands, on the eighth day in a row.
     std::string richNewcomer(int wheels = 0) {
         const std::string home = newcomer();
