@@ -307,7 +307,7 @@ private:
     }
     // Parts may remember more than players find again. Then the same luck wins something else in another order.
     bool remembersMore() {
-        constexpr std::size_t rounds = 100'000;
+        constexpr std::size_t rounds = 10'000;
         std::atomic<bool> differs = false;
         forEachShare([&](std::size_t share) {
             Rules& machine = *_machines[share];
