@@ -184,7 +184,7 @@ TEST_F(Challenges, AreShownWithTheirRewardToWhomPressesTheirSignInTheLastGame) {
     player.game.end(player.run);
 }
 
-// It has filled some of its keg at a lower one, at which no game would count.
+// The machine has filled some of its keg at a lower bet, at which no game would count.
 TEST_F(Challenges, LeadToMachinesAtABetThatCounts) {
     const std::string place = "Machine130";
     std::int64_t usual = 0;

@@ -31,7 +31,7 @@ void ReelImage::draw(DrawList& list, const Look& look) const {
 void ReelImage::show(DrawList& list, const PicturePtr& shown, const Rect& area, const Affine& place, Color tint,
                      Blend blended) const {
     if (!bend) return list.picture(shown, area, place, tint, blended);
-    constexpr float thickness = 12;
+    constexpr float thickness = 12;  // thin enough to look round
     const float slices = std::ceil(area.height / thickness);
     const float middle = object().place.position.y, symbol = bend->On.seenAt(bend->Length);
     const auto seenAt = [&](float y) { return bend->On.seenAt(bend->Length + middle + y) - symbol - middle; };
