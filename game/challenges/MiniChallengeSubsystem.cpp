@@ -49,8 +49,10 @@ std::string MiniChallengeSubsystem::miniChallengeType() const {
 }
 
 // Smaller ones don't count, or take far more games to reach an amount.
-bool MiniChallengeSubsystem::asksForUsualBet() const {
-    return slotId() == _slotService->getCurrentSlotID() && _type != ChallengeType::Spin_count && !isReached();
+std::int64_t MiniChallengeSubsystem::askedBet() const {
+    if (slotId() != _slotService->getCurrentSlotID() || _type == ChallengeType::Spin_count || isReached()) return 0;
+    const bool isNamed = _type == ChallengeType::Spin_above_count && _challenge.Target.size() > 1;
+    return isNamed ? _challenge.Target[1] : _challenge.Variables.average_daily_bet;
 }
 
 float MiniChallengeSubsystem::progress() const {

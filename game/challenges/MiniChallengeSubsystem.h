@@ -26,7 +26,7 @@ class MiniChallengeSubsystem : public Service, public IMiniChallengeSubsystem {
 public:
     bool isMiniChallengeActive() const override { return _type != ChallengeType::None; }
     std::string miniChallengeType() const override;
-    bool asksForUsualBet() const override;
+    std::int64_t askedBet() const override;
 
     const MiniChallengeResponseData& challenge() const { return _challenge; }  // of the last one, if there is none now
     ChallengeType type() const { return _type; }

@@ -22,7 +22,7 @@ class IMiniChallengeSubsystem {
 public:
     virtual ~IMiniChallengeSubsystem() = default;
     virtual bool isMiniChallengeActive() const = 0;
-    virtual bool asksForUsualBet() const = 0;  // at the player's machine, to which it leads
+    virtual std::int64_t askedBet() const = 0;  // at least, at the player's machine, if it leads there; 0: any
     virtual std::string miniChallengeType()
         const = 0;  // of the challenge that the current game counts toward, else empty
 };

@@ -38,8 +38,8 @@ void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _bet->restore(getBetsSteps(slotGame.getSlotID()));
     const std::int64_t usual = _overrideBets->firstBetOf(slotGame.getSlotID()).value_or(nextWager());
     const std::int64_t known = betFor(slotGame, usual);
-    const bool isLed = _miniChallenge && _miniChallenge->asksForUsualBet();
-    slotGame.setCurrentWager(isLed ? std::max(usual, known) : known);
+    const bool isEnough = !_miniChallenge || known >= _miniChallenge->askedBet();
+    slotGame.setCurrentWager(isEnough ? known : std::max(usual, known));
 }
 
 // Each bet has a keg or a journey of its own: players find the one that they know, as long as its bet can be made.

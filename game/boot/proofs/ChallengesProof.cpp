@@ -184,8 +184,9 @@ TEST_F(Challenges, AreShownWithTheirRewardToWhomPressesTheirSignInTheLastGame) {
     player.game.end(player.run);
 }
 
-// The machine has filled some of its keg at a lower bet, at which no game would count.
+// The machine has filled some of its keg at a lower bet. It stays there as long as games at that bet count.
 TEST_F(Challenges, LeadToMachinesAtABetThatCounts) {
+    Random::seedRun(3);
     const std::string place = "Machine130";
     std::int64_t usual = 0;
     {
@@ -195,18 +196,22 @@ TEST_F(Challenges, LeadToMachinesAtABetThatCounts) {
         player.play(usual / 2, 3);
         player.game.end(player.run);
     }
-    give({.ID = "bets",
-          .Type = "spin_above_count",
-          .Target = {1, usual},
-          .BatchGifts = {""},
-          .ActiveForSlots = {place}});
-    Challenger player(folder.path);
-    player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
-    player.challenges().goToSpecificSlot();
-    player.runUntil([&] { return player.isAt(NavigationState::Slot) && player.machine().isIdle(); });
-    EXPECT_GT(player.machine().gatheredBet(), 0);
-    EXPECT_GE(player.machine().currentWagerAmount(), usual);
-    player.game.end(player.run);
+    for (const std::int64_t least : {usual / 2, usual}) {
+        give({.ID = "bets",
+              .Type = "spin_above_count",
+              .Target = {1, least},
+              .BatchGifts = {""},
+              .ActiveForSlots = {place}});
+        Challenger player(folder.path);
+        player.runUntil([&] { return player.challenges().isMiniChallengeActive(); });
+        player.challenges().goToSpecificSlot();
+        player.runUntil([&] { return player.isAt(NavigationState::Slot) && player.machine().isIdle(); });
+        const std::int64_t bet = player.machine().currentWagerAmount();
+        EXPECT_EQ(player.machine().gatheredBet(), usual / 2);
+        EXPECT_GE(bet, least);
+        EXPECT_EQ(bet == usual / 2, least == usual / 2) << bet;
+        player.game.end(player.run);
+    }
 }
 
 // The machine plays by itself. Whoever closes the dialog instead of pressing COLLECT gets the coins first.
