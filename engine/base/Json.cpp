@@ -258,11 +258,19 @@ std::ptrdiff_t lineAt(std::size_t place, std::string_view text) {
     return 1 + std::ranges::count(text.substr(0, place), '\n');
 }
 
-// In what line it stops being JSON.
-std::ptrdiff_t faultyLine(std::string_view text) {
+// Where it stops being JSON.
+std::size_t endOfJson(std::string_view text) {
     boost::system::error_code fault;
     boost::json::stream_parser parser;
-    return lineAt(parser.write_some(text, fault), text);
+    return parser.write_some(text, fault);
+}
+
+// A missing comma is noticed only at what comes next, which mostly stands in another line.
+std::string whyNoJson(std::string_view text, const std::string& fault) {
+    const std::size_t end = endOfJson(text), comma = text.substr(0, end).find_last_not_of(" \t\r\n") + 1;
+    const bool isMissing = endOfJson(std::string(text).insert(comma, ",")) > end + 1;
+    return "line " + std::to_string(lineAt(isMissing ? comma : end, text)) +
+           " is no JSON: " + (isMissing ? "a comma is missing" : fault);
 }
 
 }  // namespace
@@ -307,9 +315,11 @@ std::string writeJson(Field field) {
 }
 
 std::string readJson(std::string_view text, Field field, JsonMissing missing, JsonUnknown unknown) {
+    constexpr std::string_view editorsMark = "\xEF\xBB\xBF";  // with which some begin each file
+    if (text.starts_with(editorsMark)) text.remove_prefix(editorsMark.size());
     boost::system::error_code fault;
     boost::json::value value = boost::json::parse(text, fault);
-    if (fault) return "line " + std::to_string(faultyLine(text)) + " is no JSON: " + fault.message();
+    if (fault) return whyNoJson(text, fault.message());
     Reader reader(missing, unknown);
     reader.read(value, field);
     if (unknown == JsonUnknown::Skip) return reader.error;

@@ -5,7 +5,8 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view SPACE = " \t\r\n", NUMBER_ENDS = ",]} \t\r\n";
+constexpr std::string_view SPACE = " \t\r\n\xEF\xBB\xBF";  // with the mark that some editors put first
+constexpr std::string_view NUMBER_ENDS = ",]} \t\r\n";
 
 // As records are read.
 std::string inLowerCase(std::string name) {

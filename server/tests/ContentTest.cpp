@@ -105,6 +105,8 @@ TEST(Content, TellsWhatContradictsItself) {
         {"map", R"("daily_bonus", "Target": 1)", R"("fb_connect", "Target": 1)", "no account to log in to"},
         {"bingo", R"("Hours": 720,)", "\"Hours\": 720,\n\"hours\": 1,", "line 3: hours stands there twice"},
         {"bingo", R"("Hours": 720,)", R"("Hours": "a week",)", "line 2: Hours should be a whole number"},
+        {"bingo", R"("Hours": 720,)", R"("Hours": 720)", "line 2 is no JSON: a comma is missing"},
+        {"bingo", "{\n  \"Hours\": 720,", "\xEF\xBB\xBF{\n  \"Hours\": 0,", "line 2: Hours must be above 0"},
         {"game", R"(default_bet_pct", "Value": ")", R"(default_bet_pct", "Value": "-)", "takes a number from 0 on"},
         {"game", R"("player.default_bet_pct")", R"("player.default_bet")",
          R"(no setting "player.default_bet", but "player.default_)"},
