@@ -229,7 +229,7 @@ std::string_view missingFor(const DynamicPopupActionButtonData& button, const Co
     const std::string& action = button.Action;
     const auto& settings = content.game.Parameters;
     if (action == "go_to_store" && std::ranges::count(settings, "pages.game", &ResourceParameter::ID) == 0)
-        return "\"pages.game\" among the Parameters of game.json";
+        return "\"pages.game\" among the Parameters of game.json; open_cashier opens the coin store";
     if (action == "fb_connect" && !house.accounts) return "accounts, which a casino that runs alone doesn't have";
     if (action == "go_to_popup" && button.DynamicPopupID.empty()) return "a DynamicPopupID";
     if (action == "mail" && button.Email.empty()) return "an Email";

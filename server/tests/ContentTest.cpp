@@ -92,7 +92,7 @@ TEST(Content, TellsWhatContradictsItself) {
         {"offers", R"("Cooldown": 10,)", R"("Cooldown": 10, "StartAt": 9000000000000, "EndAt": 8000000000000,)",
          "EndAt must be above StartAt"},
         {"offers", R"("Triggers": [])", R"("Triggers": [{"ID": "game_enter"}])", "downtown_gift can't have Triggers"},
-        {"offers", R"("Action": "watch_ad")", R"("Action": "go_to_store")", "go_to_store needs \"pages.game\""},
+        {"offers", R"("Action": "watch_ad")", R"("Action": "go_to_store")", "open_cashier opens the coin store"},
         {"offers", R"("Action": "watch_ad")", R"("Action": "fb_connect")", "fb_connect needs accounts"},
         {"offers", R"("Action": "watch_ad")", R"("Action": "film")", R"(no action "film", but "dismiss", "go_to_st)"},
         {"store", R"({"Key": "bingo_ball", "Value": 25})", R"({"Key": "minor_gift", "Value": 1})",
