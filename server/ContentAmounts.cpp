@@ -245,12 +245,6 @@ void checkSales(const Content& content, const HouseRules& house) {
             [&](const auto& wheel, const std::string& path) { checkWheel(bonuses, path, wheel.Slices); });
     forEach("Packages", content.store.Packages, [&](const IAPPackage& package, const std::string& path) {
         if (package.MultiplierWheel) checkWheel(store, path + ".MultiplierWheel", package.MultiplierWheel->Slices);
-        const auto isShown = [](const Resource& each) {
-            return each.Key != ResourcesKeys::VIP_POINTS && !isGift(each);
-        };
-        store.require(
-            std::ranges::any_of(package.Resources, isShown), path + ".Resources",
-            package.KeyName + " needs credits, bingo_ball or wheel: gifts alone can't be shown beside a price");
     });
     store.require(content.store.Store.visibleStoreTabs().size() <= MOST_TABS, "Store.Tabs",
                   "the store has room for " + std::to_string(MOST_TABS) + " Tabs");

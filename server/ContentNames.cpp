@@ -116,19 +116,30 @@ void checkPlayers(const Content& content) {
 
 void checkStore(const Content& content) {
     const File store("store", content.store), offers("offers", content.offers);
-    const auto packages = namesOf(content.store.Packages, &IAPPackage::KeyName);
-    for (const IAPPackage& package : content.store.Packages) store.expectResources(package.Resources);
+    std::vector<std::string_view> counted, dealt, spins;  // for tabs and popups, for Deals, for the super wheel
+    for (const IAPPackage& package : content.store.Packages) {
+        store.expectResources(package.Resources);
+        const auto holds = [&](const char* key) {
+            return std::ranges::count(package.Resources, key, &Resource::Key) > 0;
+        };
+        const bool isCounted = std::ranges::any_of(ResourcesKeys::PAYABLE, holds);
+        if (isCounted) counted.push_back(package.KeyName);
+        if (isCounted || std::ranges::any_of(ResourcesKeys::GIFTS, holds)) dealt.push_back(package.KeyName);
+        if (holds(ResourcesKeys::WHEEL)) spins.push_back(package.KeyName);
+    }
+    constexpr const char* coinsOrBalls = "package with credits or bingo_ball called";
     store.expect("tab", content.store.Store.DefaultTab, namesOf(content.store.Store.Tabs, &StoreTab::KeyName));
     for (const auto& tab : content.store.Store.Tabs) {
-        for (const auto& item : tab.Items) store.expect("package", item.Data, packages);
+        for (const auto& item : tab.Items) store.expect(coinsOrBalls, item.Data, counted);
     }
-    File("bonuses", content.bonuses).expect("package", content.bonuses.SuperWheelPackage, packages);
+    File("bonuses", content.bonuses).expect("package with a wheel called", content.bonuses.SuperWheelPackage, spins);
     for (const auto& deal : content.offers.Deals) {
-        if (!deal.isFree()) offers.expect("package", deal.PurchasableID, packages);
+        if (!deal.isFree())
+            offers.expect("package with credits, bingo_ball or a gift called", deal.PurchasableID, dealt);
         offers.expectResources(deal.FreeResources);
     }
     for (const DynamicPopupData& popup : content.offers.Popups) {
-        for (const std::string& package : popup.Purchasables) offers.expect("package", package, packages);
+        for (const std::string& package : popup.Purchasables) offers.expect(coinsOrBalls, package, counted);
     }
     for (const RewardLinkContent& link : content.offers.RewardLinks) offers.expectResources(link.Resources);
 }

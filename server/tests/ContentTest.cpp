@@ -41,7 +41,7 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
          }},
         {"no wheel \"weel\"", [](Content& c) { c.map.Worlds[0].Benefits.DailyBonusWheel = "weel"; }},
         {"no gift \"major\"", [](Content& c) { c.bingo.Cards[0].Gift = "major"; }},
-        {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},
+        {"called \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},
         {"must be the \"super_wheel\"", [](Content& c) { c.bonuses.Wheels.pop_back(); }},
         {"no world \"balloon\"", [](Content& c) { c.map.Worlds[8].ID = "balloon"; }},  // which has a picture
         {"no trigger \"game_entr\"", [](Content& c) { c.offers.Popups[0].Triggers = {{.ID = "game_entr"}}; }},
@@ -57,6 +57,11 @@ TEST(Content, TellsWhatItNamesThatIsNotThere) {
         {"two machines \"Machine071\"", [](Content& c) { c.map.Worlds[0].Machines[1] = "Machine071"; }},
     };
     EXPECT_EQ(faultAfter([](Content&) {}), "");
+    EXPECT_EQ(faultAfter([](Content& c) {
+                  std::ranges::find(c.store.Packages, "deal_1", &pyxa::IAPPackage::KeyName)->Resources = {
+                      {ResourcesKeys::GRAND_GIFT, 1}};
+              }),
+              "");
     for (const auto& [fault, change] : cases) EXPECT_THAT(faultAfter(change), HasSubstr(fault));
 }
 
@@ -96,7 +101,8 @@ TEST(Content, TellsWhatContradictsItself) {
         {"offers", R"("Action": "watch_ad")", R"("Action": "fb_connect")", "fb_connect needs accounts"},
         {"offers", R"("Action": "watch_ad")", R"("Action": "film")", R"(no action "film", but "dismiss", "go_to_st)"},
         {"store", R"({"Key": "bingo_ball", "Value": 25})", R"({"Key": "minor_gift", "Value": 1})",
-         "balls_1 needs credits"},
+         R"(offers.json, line 20: there is no package with credits or bingo_ball called "balls_1")"},
+        {"store", R"("Data": "coins_6")", R"("Data": "super_wheel_spin")", R"(bingo_ball called "super_wheel_spin")"},
         {"store", R"("SaleMultiplier": 4)", R"("SaleMultiplier": 0)", "SaleMultiplier must be above 0"},
         {"store", R"("Tabs": [)", R"("Tabs": [{"KeyName": "a"}, {"KeyName": "b"}, {"KeyName": "c"}, )",
          "room for 4 Tabs"},
